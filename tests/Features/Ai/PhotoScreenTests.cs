@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
@@ -34,6 +35,8 @@ public sealed class PhotoScreenTests : ClientTests
         Assert.Equal(0, cropper.Framed.X);
         Recognise("screenShotOk");
         client.Until(() => client.FindAll<TextBlock>("blackRoundNum").Any());
+        // Black has 28 stones on this photo, White 18.
+        Assert.InRange(double.Parse(client.Find<TextBlock>("blackRoundNum").Text!, CultureInfo.InvariantCulture), 181, 361);
 
         client.Click("startButton");
         client.Click("selectWhiteBtn");

@@ -1,3 +1,4 @@
+using Mochuan.Client.App.Sound;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
@@ -451,6 +452,7 @@ public sealed class SessionTests : IDisposable
         service.Pass(period * 2);
         UntilTheEnd(ENGameEndReason.EER_OPP_OVERTIME);
         service.Until(() => white.Text("ResultDesc") == "黑 超 时 负");
+        Assert.Contains(GameResPath.CountSoundRes(3), black.In(() => ShareSounds.Inst.Effects));
 
         // Time that jumps outruns the network: what is on its way may still arrive.
         void Think(double seconds)

@@ -26,6 +26,7 @@ public sealed class ProfileScreenTests : ClientTests
         client.Type("SearchText", "白云");
         client.Click("SearchButton");
         ClickOnceShown(client, "followBtn");
+        client.Until(() => client.Shows("已关注"));
         client.Until(() => client.Find<TextBlock>("myFollow").Text == "1" && client.Shows("在线"));
         Assert.Single(client.FindAll<Button>("shengyuan"));
         Assert.Contains("1 · 白云 · 70", Service.Wait(Service.Http.GetStringAsync(Server.Context.Web.Address + "/mochuanAppWeb/support?type=4"))

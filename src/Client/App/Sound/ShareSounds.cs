@@ -19,6 +19,9 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
     DelayedCall? rest;
     Voice? music;
 
+    /// <summary>The effects that the user has been played so far.</summary>
+    public IReadOnlyCollection<string> Effects => effects.Keys;
+
     /// <summary>Plays an effect. One that comes again while it is still heard begins anew instead of piling up.</summary>
     public void PlaySound(string name)
     {
