@@ -19,7 +19,7 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
     const double RightMoveMargin = 6, FineMoveMargin = 15;
 
     readonly GameLine line = curve.Game;
-    int nextRound;
+    int nextRound, lastChoices = -1;
 
     /// <summary>Has no account, and so no profile to open.</summary>
     public static OperatorUserInfo Person => new() { nickname = Name, globalname = GlobalName, grade = HousePlayers.Bands.Last().Grade, gender = 0, occupation = 0 };
@@ -31,21 +31,24 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
             Discuss(nextRound++);
     }
 
-    /// <summary>What else the move's player could have chosen. Clients read the note, and tell from it which choice was played.</summary>
-    void ShowChoices(int round)
+    /// <summary>The lines that the player to move can choose from. Clients read the notes, and tell from them which choice was played.</summary>
+    void ShowChoices(int moves)
     {
-        foreach (var choice in curve.Candidates(round - 1))
+        if (lastChoices == moves)
+            return;
+        lastChoices = moves;
+        foreach (var choice in curve.Candidates(moves))
         {
-            var side = choice.Move.Side == StoneColor.SC_BLACK ? "黑" : "白";
-            var note = string.Create(CultureInfo.InvariantCulture, $"orlen[{side}{choice.WinRate * 100:0.#}%|{choice.Lead:+0.#;-0.#;0}\u76EE]");
-            ShowVariation(round - 1, choice, _ => note);
+            var branch = new proto.game.SetPieceBranch
+            {
+                start_round = moves + 1,
+                next_stone = (int)ChessUtil.GetOpponentStone(choice.Line[^1].Side),
+                desc = string.Create(CultureInfo.InvariantCulture,
+                    $"orlen[{(choice.Move.Side == StoneColor.SC_BLACK ? "黑" : "白")}{choice.WinRate * 100:0.#}%|{choice.Lead:+0.#;-0.#;0}\u76EE]"),
+            };
+            branch.set_piece.AddRange(choice.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
+            room.Record(GC_ADD_REF_BRANCH_NOTIFY, new AddRefBranchNotify { branch_type = SetPieceData.NormalBranch, set_piece_branch = branch });
         }
-    }
-
-    void ShowAnswer(int round)
-    {
-        if (Recommended(round) is { } answer)
-            ShowVariation(round, answer, language => Word(language, "最佳应对，{0}胜率 {1}%", [SideName(answer.Move.Side), Number(answer.WinRate * 100)]));
     }
 
     void Discuss(int round)
@@ -94,14 +97,14 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
         {
             Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降{1}%，下在{2}更好。", SideName(move.Side), Number(lost), PointName(better.Move));
+            ShowChoices(round - 1);
             ShowChoices(round);
-            ShowAnswer(round);
         }
         else if (lost > Good)
         {
             // The engine would have played the same, so the move is not blamed.
             Say(round, "形势在这里变了：{0}的胜率下降{1}%。", SideName(move.Side), Number(lost));
-            ShowAnswer(round);
+            ShowChoices(round);
         }
         else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
             && best.Lead - second.Lead is >= RightMoveMargin and var margin)
@@ -109,23 +112,8 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
             var isFine = margin >= FineMoveMargin;
             Tag(round, isFine ? "妙手" : "正着", isFine ? TagType.TAG_TYPE_GOOD : TagType.TAG_TYPE_POSITIVE);
             Say(round, "{0}下出了首选，比其他下法好约{1}子。", SideName(move.Side), margin);
-            ShowChoices(round);
+            ShowChoices(round - 1);
         }
-    }
-
-    void ShowVariation(int moves, Candidate choice, Func<UserLanguage, string> caption)
-    {
-        room.RecordWorded(GC_ADD_REF_BRANCH_NOTIFY, language =>
-        {
-            var branch = new proto.game.SetPieceBranch
-            {
-                start_round = moves + 1,
-                next_stone = (int)ChessUtil.GetOpponentStone(choice.Line[^1].Side),
-                desc = caption(language),
-            };
-            branch.set_piece.AddRange(choice.Line.Select(move => new proto.game.SetPiece { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side }));
-            return new AddRefBranchNotify { branch_type = SetPieceData.NormalBranch, set_piece_branch = branch };
-        });
     }
 
     void Conclude()
