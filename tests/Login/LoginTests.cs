@@ -14,6 +14,7 @@ public sealed class LoginTests : ClientTests
         var lost = 0;
         Server.Context.Web.Faults.Loses = path => path.EndsWith("QueryUserInfoPanel", StringComparison.Ordinal) && lost++ < 5;
         var client = SignIn("青山");
+        Server.Context.Accounts[client.Uid].Country = CountryCode.CC_CN;
         client.PassUntil(() => client.In(() => UserInfoData.Inst.Self.country) != 0);
         Assert.True(lost > 5);
     }
@@ -93,6 +94,7 @@ public sealed class LoginTests : ClientTests
         client.Click("LoginButton");
 
         client.Until(() => client.Shows("起个棋名"));
+        Assert.Equal(CountryCode.CC_CN, Server.Context.Accounts.ByPhone(Phone).Single().Country);
         client.Type("nicknameinputfield", "黑<石");
         client.Click("randombtn");
         client.Until(() => client.Shows("昵称可用√"));

@@ -260,6 +260,7 @@ public sealed class TextsTests : IDisposable
     [InlineData(86, 852, "王小明", "Wang", "王小明")]
     [InlineData(82, 852, "王小明", "Wang", "Wang")]
     [InlineData(82, 82, "王小明", "Wang", "王小明")]
+    [InlineData(82, 0, "王小明", "Wang", "王小明")]
     [InlineData(82, 852, "王小明", "", "王小明")]
     [InlineData(82, 82, "", "Wang", "Wang")]
     public void Players_of_one_script_read_each_others_own_names_and_nobody_is_nameless(

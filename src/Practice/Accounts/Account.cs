@@ -55,8 +55,8 @@ public sealed class Account(long uid, string login)
     /// <summary>Played by the service itself, to keep the lists from being empty.</summary>
     public bool IsHouse { get; init; }
 
-    /// <summary>The country that everybody here comes from.</summary>
-    public const int HomeCountry = CountryCode.CC_CN;
+    /// <summary>The country of its phone number, one of <see cref="CountryCode"/>; 0 while no number is known.</summary>
+    public int Country { get; set; }
 
     /// <summary>As the owner's client has said last.</summary>
     public UserLanguage Language { get; set; }

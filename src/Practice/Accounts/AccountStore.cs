@@ -26,7 +26,8 @@ public sealed class AccountStore
                 hides_rank INTEGER, hides_entrance INTEGER, hides_style INTEGER)
             """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''",
             "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER", "ALTER TABLE accounts ADD COLUMN avatar_version INTEGER",
-            "UPDATE accounts SET global_name = '' WHERE global_name = 'V' || uid");
+            "UPDATE accounts SET global_name = '' WHERE global_name = 'V' || uid",
+            "ALTER TABLE accounts ADD COLUMN country INTEGER");
         Load();
         database.RolledBack += Load;
     }
@@ -144,7 +145,7 @@ public sealed class AccountStore
             {account.Nickname}, {account.GlobalName}, {account.Signature}, {account.Phone}, {account.Language.Code},
             {account.Grade}, {account.Won}, {account.Lost}, {account.Drawn}, {account.Recent},
             {account.HidesRank}, {account.HidesEntrance}, {account.HidesStyle}, {account.PreviousToken}, {account.ChosenAvatar},
-            {account.AvatarVersion})
+            {account.AvatarVersion}, {account.Country})
         """);
 
     void Load() => byUid = database.Query($"SELECT * FROM accounts", Read).ToDictionary(account => account.Uid);
@@ -165,6 +166,7 @@ public sealed class AccountStore
         account.GlobalName = row.Text("global_name");
         account.Signature = row.Text("signature");
         account.Phone = row.Text("phone");
+        account.Country = row.Int("country");
         account.Language = new(row.Long("language"));
         account.Grade = row.Int("grade");
         account.Won = row.Int("won");

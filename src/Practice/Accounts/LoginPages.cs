@@ -125,6 +125,8 @@ sealed partial class LoginPages(PracticeContext practice)
             owned = [accounts.Create(ByCodeTo + Address(call))];
             owned[0].Phone = Phone(call);
         }
+        foreach (var account in owned)
+            NoteCountry(account, call);
         return owned.Length == 1 ? LoggedIn(owned[0], call, keepsOld: true) : Choice(owned, call);
     }
 
@@ -134,6 +136,13 @@ sealed partial class LoginPages(PracticeContext practice)
         var logins = new JsonArray([.. owned.Select(account => LoggedIn(account, call, keepsOld: true))]);
         answer["multi_accounts"] = new JsonObject { ["login_account_infos"] = logins }.ToJsonString();
         return answer;
+    }
+
+    /// <summary>Whoever proves a phone number shows by it where he comes from.</summary>
+    static void NoteCountry(Account account, WebCall call)
+    {
+        if (Phone(call).Length > 0)
+            account.Country = (int)call.Number("nation_code");
     }
 
     static string Address(WebCall call) => Phone(call).Length > 0 ? Phone(call) : call.Text("email");
@@ -186,6 +195,7 @@ sealed partial class LoginPages(PracticeContext practice)
         if (!IsProven(call))
             return Result(WrongCode);
         account.Phone = Phone(call);
+        NoteCountry(account, call);
         accounts.SetPassword(account, call.Text("password"));
         return Result(Fine);
     }

@@ -87,7 +87,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["username"] = account.Nickname,
             ["englishname"] = account.GlobalName,
             ["dan"] = account.Grade,
-            ["country"] = Account.HomeCountry,
+            ["country"] = account.Country,
             ["money"] = practice.Wallet.Balance(account.Uid, Asset.Coins),
             ["diamond"] = practice.Wallet.Balance(account.Uid, Asset.Diamonds),
             ["totalwin"] = account.Won,

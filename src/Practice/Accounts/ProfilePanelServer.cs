@@ -88,7 +88,7 @@ sealed class ProfilePanelServer(PracticeContext practice)
             winner_nickname = winner?.Nickname,
             winner_username = winner?.GlobalName,
             winner_grade = game.Winner == 1 ? game.BlackGrade : game.WhiteGrade,
-            winner_country = Account.HomeCountry,
+            winner_country = winner?.Country,
             result_type = game.Winner,
             result_value = game.Points,
             // Clients count no passes.

@@ -144,7 +144,7 @@ sealed class ChatServer(PracticeContext practice)
         var line = new ChatInfo
         {
             sender_uid = uid,
-            country = Account.HomeCountry,
+            country = sender.Country,
             local_name = sender.Nickname,
             foreign_name = sender.GlobalName,
             user_grade = sender.Grade,

@@ -43,7 +43,7 @@ sealed class HallAnnouncements(PracticeContext practice)
                     uid = white.Uid,
                     nick_name = language.NameOf(white),
                     english_name = white.GlobalName,
-                    country = Account.HomeCountry,
+                    country = white.Country,
                     grade = white.Grade,
                 },
                 text = new() { text_content = language.Translate("我和{0}的讲解局开始了，欢迎观战", language.NameOf(black)) },

@@ -57,7 +57,7 @@ sealed class HallServer(PracticeContext practice)
             serverid = request.serverid,
             roomid = request.roomid,
             client_type = request.client_type,
-            country = Account.HomeCountry,
+            country = sender.Country,
             local_name = sender.Nickname,
             foreign_name = sender.GlobalName,
             user_grade = sender.Grade,

@@ -31,7 +31,7 @@ sealed class LobbyNoticeServer(PracticeContext practice)
                     uid = user.Uid,
                     nick_name = user.Nickname,
                     english_name = user.GlobalName,
-                    country = Account.HomeCountry,
+                    country = user.Country,
                     grade = user.Grade,
                     member_type = (int)practice.Memberships.MemberType(user.Uid),
                 },

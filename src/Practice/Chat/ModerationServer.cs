@@ -56,7 +56,7 @@ sealed class ModerationServer(PracticeContext practice)
                 uid = master.Uid,
                 nickname = master.Nickname,
                 englishname = master.GlobalName,
-                country = Account.HomeCountry,
+                country = master.Country,
                 avatar_url = practice.AvatarOf(master),
             },
         };

@@ -136,7 +136,7 @@ sealed class PrivateChatServer(PracticeContext practice)
         nickname = user.Nickname,
         globalname = user.GlobalName,
         avator_url = practice.AvatarOf(user),
-        country = Account.HomeCountry,
+        country = user.Country,
         grade = user.Grade,
         gender = 0,
     };

@@ -148,7 +148,7 @@ sealed class RedPacketServer(PracticeContext practice)
             uid = uid,
             nick_name = user.Nickname,
             user_name = user.GlobalName,
-            country = Account.HomeCountry,
+            country = user.Country,
             grade = user.Grade,
             system_avatar_id = user.Avatar,
             custom_avatar_md5 = $"{user.AvatarVersion}",

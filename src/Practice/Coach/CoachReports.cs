@@ -197,7 +197,7 @@ sealed class CoachReports(PracticeContext practice)
             grade = uid == game.Black ? game.BlackGrade : game.WhiteGrade,
             nickname = practice.Accounts.ByUid(uid)?.Nickname,
             globalname = practice.Accounts.ByUid(uid)?.GlobalName,
-            country = Account.HomeCountry,
+            country = practice.Accounts.ByUid(uid)?.Country,
             qi_li_grade = Performance.Mark(played.GoodShare),
             qi_li_desc = practice.Translate(reader, "每手损失{0}子", practice.Accounts[reader].Language.Lead(played.MeanPointsLost)),
             ai_fit_rate_str = played.FitShare is { } fit ? $"{fit}%" : "--",

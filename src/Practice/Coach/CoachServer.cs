@@ -204,7 +204,7 @@ sealed class CoachServer(PracticeContext practice)
             uid = account.Uid,
             user_name = account.Nickname,
             english_name = account.GlobalName,
-            country = Account.HomeCountry,
+            country = account.Country,
             grade = account.Grade,
             avatar_id = account.Avatar,
             avatar_url = practice.AvatarOf(account),

@@ -169,7 +169,7 @@ sealed class LiveListServer(PracticeContext practice)
             grade = account?.Grade,
             fly_cutter_grade = practice.FlyCutterRecords[uid].Grade,
             stone_color = (int)side,
-            country = Account.HomeCountry,
+            country = account?.Country,
             head_url = account is null ? null : practice.AvatarOf(account),
         };
     }

@@ -26,7 +26,7 @@ sealed class WatcherServer(PracticeContext practice)
             globalname = account.GlobalName,
             grade = account.Grade,
             fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,
-            country = Account.HomeCountry,
+            country = account.Country,
             member_type = (int)practice.Memberships.MemberType(account.Uid),
             avatarid = account.Avatar,
             avatar_md5 = $"{account.AvatarVersion}",

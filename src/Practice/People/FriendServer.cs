@@ -93,7 +93,7 @@ sealed class FriendServer(PracticeContext practice)
                 nickname = account.Nickname,
                 username = account.GlobalName,
                 grade = account.Grade,
-                country = Account.HomeCountry,
+                country = account.Country,
                 avatar_url = practice.AvatarOf(account),
             },
             state = (int)presence.State,

@@ -33,7 +33,7 @@ sealed class RecordPages(PracticeContext practice)
             ["uid"] = uid,
             ["nickname"] = player.Nickname,
             ["globalname"] = player.GlobalName,
-            ["country"] = Account.HomeCountry,
+            ["country"] = player.Country,
             ["grade"] = player.Grade,
             ["avatarid"] = player.Avatar,
             ["avatar_md5"] = $"{player.AvatarVersion}",

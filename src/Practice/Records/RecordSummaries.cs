@@ -43,7 +43,7 @@ public sealed class RecordSummaries(PracticeContext practice)
             summary[side + "_ai"] = player?.IsHouse == true ? 1 : 0;
             if (player is null)
                 return;
-            summary[side + "country"] = Account.HomeCountry;
+            summary[side + "country"] = player.Country;
             summary[side + "avatar"] = player.Avatar;
             summary[side + "avatarmd5"] = $"{player.AvatarVersion}";
         }

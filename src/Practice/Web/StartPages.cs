@@ -55,7 +55,7 @@ static class StartPages
         return Packed(Encoding.UTF8.GetBytes(table.ToJsonString()));
 
         static JsonNode Entry(ServiceType service, string host, int port) =>
-            new JsonObject { ["ServerType"] = (int)service, ["IP"] = host, ["Port"] = port, ["Area"] = Account.HomeCountry };
+            new JsonObject { ["ServerType"] = (int)service, ["IP"] = host, ["Port"] = port, ["Area"] = CountryCode.CC_CN };
     }
 
     /// <summary>A client that has this version already gets no second copy.</summary>

@@ -31,7 +31,7 @@ public static class ChessBookRow
         row.Say("grade" + slot, book.GradeText(player));
         row.Child<Stone>("stone" + slot).Color = isBlack ? 1 : 2;
         row.Child<Picture>("avatar" + slot).Address = AppData.Inst.CurrentUIStyle == AppUIStyleType.IosPreview ? "" : player.AvatarAddress;
-        ShowMark("country", player.Country > 0 ? GlobalResManager.GetFguiCountryIconID(player.Country) : "");
+        ShowMark("country", GlobalResManager.GetFguiCountryIconID(player.Country));
         ShowMark("mark", player.Occupation > 0 ? UserInfoHelp.GetAttestationSprite(player.Occupation, player.Grade, player.Ai, player.Gender, player.Ye6) : "");
 
         void ShowMark(string name, string address)

@@ -43,6 +43,9 @@ public sealed partial class Picture : Control
         AffectsRender<Picture>(CornerMarkProperty, CornerRadiusProperty, BackgroundProperty, BorderBrushProperty, BorderWidthProperty, StretchProperty);
     }
 
+    /// <summary>Without an address it is ":empty".</summary>
+    public Picture() => PseudoClasses.Set(":empty", true);
+
     public string Address
     {
         get => GetValue(AddressProperty);
@@ -125,6 +128,7 @@ public sealed partial class Picture : Control
             Show(fromWeb?.Image ?? BuiltIn(Address));
         if (change.Property != AddressProperty)
             return;
+        PseudoClasses.Set(":empty", Address.Length == 0);
         fromWeb = null;
         StopAnimation();
         var builtIn = BuiltIn(Address);

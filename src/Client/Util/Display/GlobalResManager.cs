@@ -3,8 +3,9 @@ namespace Mochuan.Client.Util;
 /// <summary>Addresses of built-in pictures that are named by a number of the service.</summary>
 public static class GlobalResManager
 {
+    /// <summary>The flag of a player's country; empty where no country is known.</summary>
     /// <param name="country">One of <see cref="CountryCode"/>.</param>
-    public static string GetFguiCountryIconID(int country) => $"ui://CommonRes/national_flag_{country}";
+    public static string GetFguiCountryIconID(int country) => country > 0 ? $"ui://CommonRes/national_flag_{country}" : "";
 
     /// <summary>The badge of a certification, where nothing else is known of the player.</summary>
     /// <param name="isAi">One of the service's own players, whose badges have pictures of their own.</param>

@@ -45,7 +45,7 @@ public sealed partial class GameRoom
         mapped_grade = account.Grade,
         avatar = account.Avatar,
         avatar_url = practice.AvatarOf(account),
-        country = Account.HomeCountry,
+        country = account.Country,
         member_type = (int)practice.Memberships.MemberType(account.Uid),
         fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,
         fly_cutter_grade_desc = practice.FlyCutterRecords[account.Uid].Describe().grade_desc,

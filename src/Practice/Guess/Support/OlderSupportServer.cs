@@ -174,7 +174,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
         PlayerInfo Player(StoneColor side)
         {
             var account = practice.Accounts[pool.Player(side)];
-            return new() { username = account.GlobalName, nickname = account.Nickname, grade = account.Grade, country = Account.HomeCountry };
+            return new() { username = account.GlobalName, nickname = account.Nickname, grade = account.Grade, country = account.Country };
         }
     }
 }

@@ -151,7 +151,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
             stone_color = (int)side,
             nickname = account.Nickname,
             englishname = account.GlobalName,
-            country = Account.HomeCountry,
+            country = account.Country,
             grade = account.Grade,
         };
 

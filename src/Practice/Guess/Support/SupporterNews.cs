@@ -60,7 +60,7 @@ sealed class SupporterNews(PracticeContext practice)
                     uid = uid,
                     nickname = practice.Accounts[watcher.Session.Uid].Language.NameOf(account),
                     englishname = account.GlobalName,
-                    country = Account.HomeCountry,
+                    country = account.Country,
                     grade = account.Grade,
                 },
             });
@@ -107,7 +107,7 @@ sealed class SupporterNews(PracticeContext practice)
                             uid = uid,
                             nickname = practice.Accounts[watcher.Session.Uid].Language.NameOf(account),
                             globalname = account.GlobalName,
-                            country = Account.HomeCountry,
+                            country = account.Country,
                             grade = account.Grade,
                         },
                     },

@@ -152,7 +152,7 @@ sealed class ArenaServer(PracticeContext practice)
             globalname = account.GlobalName,
             grade = account.Grade,
             fly_cutter_grade = practice.FlyCutterRecords[uid].Grade,
-            country = Account.HomeCountry,
+            country = account.Country,
             member_type = (int)practice.Memberships.MemberType(uid),
             avatar_id = account.Avatar,
             challenge_win_count = wins,

@@ -161,7 +161,7 @@ sealed class GiftServer(PracticeContext practice)
             uid = uid,
             nickname = account.Nickname,
             globalname = account.GlobalName,
-            country = Account.HomeCountry,
+            country = account.Country,
             grade = account.Grade,
             member_level = (int)practice.Memberships.MemberType(uid),
         };

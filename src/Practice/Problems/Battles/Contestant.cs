@@ -63,7 +63,7 @@ sealed class Contestant(Account account, IEnumerable<Problem> problems)
             uid = Uid,
             nickname = account.Nickname,
             username = account.GlobalName,
-            country = Account.HomeCountry,
+            country = account.Country,
             grade = account.Grade,
             rank = rank,
             status = (int)(WantsRematch ? PlayerStatusType.E_PST_Restart

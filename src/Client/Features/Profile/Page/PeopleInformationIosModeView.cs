@@ -145,7 +145,6 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
         Root.Child<Picture>("styleMedal").Address = user.medalUrl;
         Root.Child<Button>("chessStyleMedal").IsVisible = user.medalUrl.Length > 0;
         Root.Child<Picture>("country").Address = GlobalResManager.GetFguiCountryIconID(user.country);
-        Root.Child<Picture>("country").IsVisible = user.country > 0;
         Root.Child<Icon>("male").IsVisible = user.gender == 0;
         Root.Child<Icon>("famale").IsVisible = user.gender == 1;
         Root.Child<Button>("sureBtn").IsVisible = user.surename.Length > 0;
