@@ -60,6 +60,14 @@ public sealed class UserInfoDataTests : IDisposable
         Assert.Equal([self, other], heard);
     }
 
+    [Fact]
+    public void What_changed_while_the_connection_was_down_is_asked_for()
+    {
+        server.Answer = _ => """{"result":0,"uid":7,"money":500}"""u8.ToArray();
+        Msgs.Inst.Fire(eEventType.OnQGWChannelConnected);
+        client.Until(() => UserInfoData.Inst.Self.qivMoney == 500);
+    }
+
     [Theory]
     [InlineData("""{"result":1,"uid":7,"money":5}""")]
     [InlineData("""{"uid":7,"money":5}""")]

@@ -83,4 +83,11 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
         if (!(await RequestUpdateSelfInfo()).IsAnswered)
             nextTry = Delay(SecondsBetweenTries, UpdateSelfInfo);
     }
+
+    /// <summary>Nobody has told of what changed while the connection was down.</summary>
+    protected override void OnCreated() => this.Listen(eEventType.OnQGWChannelConnected, _ =>
+    {
+        if (Self.uid != 0)
+            UpdateSelfInfo();
+    });
 }
