@@ -5,14 +5,12 @@ public delegate void CallBack(object[] data);
 
 /// <summary>The bus between parts that do not call each other. Listeners register under a name, an enumerator's or any text.</summary>
 /// <remarks>Object-array listeners and typed listeners have separate name spaces.</remarks>
-public sealed class Msgs : SingletonBase<Msgs>
+public sealed partial class Msgs : SingletonBase<Msgs>
 {
     readonly Dictionary<string, List<Delegate>> arrayListeners = new(StringComparer.Ordinal);
     readonly Dictionary<string, List<Delegate>> typedListeners = new(StringComparer.Ordinal);
 
     public void Reg(eEventType id, CallBack listener) => Add(arrayListeners, id.ToString(), listener);
-
-    public void RegMsg(string name, CallBack listener) => Add(arrayListeners, name, listener);
 
     public void UnReg(eEventType id, CallBack listener) => Remove(arrayListeners, id.ToString(), listener);
 
@@ -34,8 +32,6 @@ public sealed class Msgs : SingletonBase<Msgs>
     public void UnRegister(Enum id, Delegate listener) => UnRegister(id.ToString(), listener);
 
     public void UnRegister(string name, Delegate listener) => Remove(typedListeners, name, listener);
-
-    public void UnRegisterAllOfType(string name) => typedListeners.Remove(name);
 
     public bool EventContainKey(string name) => typedListeners.ContainsKey(name);
 

@@ -6,7 +6,7 @@ using Avalonia.VisualTree;
 namespace Mochuan.Client.App.Sound;
 
 /// <summary>Plays sounds by their names in <see cref="GameResPath"/>. Callers look at the user's sound settings first.</summary>
-public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
+public sealed partial class ShareSounds : SingletonBase<ShareSounds>, IDisposable
 {
     const double SecondsUntilRest = 10;
 
@@ -27,13 +27,6 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
     {
         effects.GetValueOrDefault(name)?.Stop();
         effects[name] = Play(name);
-    }
-
-    /// <summary>Cuts off the effects of <see cref="PlaySound"/>.</summary>
-    public void StopSound()
-    {
-        foreach (var effect in effects.Values)
-            effect.Stop();
     }
 
     /// <summary>Plays a sound to its end, over whatever else is heard.</summary>
@@ -57,11 +50,6 @@ public sealed class ShareSounds : SingletonBase<ShareSounds>, IDisposable
 
     /// <summary>Plays a piece again and again, until it is stopped.</summary>
     public void PlayMusic(string name) => (music ??= Play(name, loops: true)).IsPaused = false;
-
-    public void PauseMusic() => music?.IsPaused = true;
-
-    /// <summary>Goes on where the music was paused.</summary>
-    public void ResumeMusic() => music?.IsPaused = false;
 
     public void StopMusic()
     {

@@ -27,16 +27,9 @@ public sealed partial class UserInfoData
     public bool IsNewPlayer() =>
         UtilityTools.GetUtcTimeStamp() - Self.registertime < Settings.NewPlayerRegisterTime && Self.dan < Settings.Grade_Low;
 
-    public bool IsUnlock19RoundGame() => !IsNewPlayer() || Self.totalwin > 0;
-
     public bool ShowCombatCorner() => Self.dan < Settings.Grade_ShowCorner;
 
     public bool IsShowJinNang() => Self.dan < Settings.Grade_ShowJinNang;
-
-    /// <summary>A beginner with few games who loses most of them.</summary>
-    public bool IsLowLevelPlayer() =>
-        Self.dan < Settings.Grade_Low && Games > 0 && Games <= Settings.TotalGameNum_NewPlayer
-        && Self.totalwin * 100 <= Settings.WinRate_NewPlayer * Games;
 
     /// <summary>Which encouragement the end of a game shows: 0 once a game was won, else 1 to 3 by the games played.</summary>
     public int FirstWinLevel() => (Self.totalwin, Games) switch

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Model;
 
 /// <summary>The problem of a battle or of the question bank, with a study board beside it on which moves are tried.</summary>
-public sealed class ZadaruvRoom
+public sealed partial class ZadaruvRoom
 {
     LADRoom ladRoom = new();
     RefBookRoom refRoom = new();
@@ -27,13 +27,6 @@ public sealed class ZadaruvRoom
     }
 
     public void SeeAnswer() => IsSeeAnswer = ladRoom.GetCorrectPath();
-
-    /// <summary>Back to the start of the problem.</summary>
-    public void EndSeeAnswer()
-    {
-        ladRoom.Reset();
-        IsSeeAnswer = false;
-    }
 
     /// <summary>Begins to try moves from the position shown, be it one of the answer.</summary>
     public void StartTry()
@@ -69,21 +62,10 @@ public sealed class ZadaruvRoom
         return result == PutStoneResult.PUTSTONE_SUCCESS ? PutStoneResult.PUTSTONE_TRY_PUT_SUCCESS : result;
     }
 
-    /// <summary>The problem's reply; correct is 2 when the line ends with it.</summary>
-    public void MoveNextStep(out int correct)
-    {
-        correct = 0;
-        if (!IsTry)
-            ladRoom.GetNextMove(out correct);
-    }
-
     public bool HasMoves => ladRoom.m_editBranch.viewRound > 1;
 
     /// <summary>How a right answer goes on from the moves shown; null when none does.</summary>
     public SetPiece? NextCorrectMove => ladRoom.GetNextCorrectMove();
-
-    /// <summary>The moves that the problem knows as the next one, right and wrong.</summary>
-    public List<SetPiece> KnownMoves => ladRoom.GetNextSetPiece().ConvertAll(next => next.setPiece);
 
     public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
     public string GetCurComment() => ladRoom.GetCurrentComment();

@@ -8,25 +8,6 @@ public partial class RezovEvBoard
 {
     readonly Dictionary<Control, (int Row, int Col)> pieces = [];
 
-    /// <summary>Centres an element on a point, or moves it there. The screen still owns it.</summary>
-    public void AddOhterPieceCom(Control piece, int row, int col)
-    {
-        if (!pieces.ContainsKey(piece))
-        {
-            LogicalChildren.Add(piece);
-            VisualChildren.Add(piece);
-        }
-        pieces[piece] = (row, col);
-        InvalidateMeasure();
-    }
-
-    public void RemoveOhterPieceCom(Control piece)
-    {
-        pieces.Remove(piece);
-        LogicalChildren.Remove(piece);
-        VisualChildren.Remove(piece);
-    }
-
     protected override Size ArrangeOverride(Size finalSize)
     {
         landingPlace?.Arrange(new Rect(finalSize));

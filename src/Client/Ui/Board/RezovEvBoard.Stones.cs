@@ -68,10 +68,6 @@ public partial class RezovEvBoard
                 }
     }
 
-    /// <summary>Draws the stones of a neighbouring game; its cells are read by column and row.</summary>
-    public void RefreshPartyicalBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount) =>
-        RefreshMiniBoard(cells, lines, isTry, startRound, lastRound, SHOW_ROUND_TYPE.NO_ROUND, numberCount);
-
     /// <param name="color">0 none, 1 black, 2 white.</param>
     public void DrawStone(int color, int row, int col, bool isLastRound = false, string number = "",
         ReferencePointType mark = ReferencePointType.RPT_NONE, string markText = "", bool isTransparent = false)
@@ -187,11 +183,6 @@ public partial class RezovEvBoard
         board.Nodes.Clear();
         InvalidateVisual();
     }
-
-    /// <summary>The markers of a thumbnail take no taps.</summary>
-    public void ShowMiniBoardFloatLayer(IEnumerable<BoardCell> cells) => ShowBoardFloatLayer(cells, board.Lines, bindEvent: false);
-
-    public void HideMiniBoardFloatLayer() => HideBoardFloatLayer();
 
     static SpecialNode Node(BoardCell cell)
     {

@@ -71,10 +71,6 @@ public partial class RezovEvBoard : Control
         InvalidateVisual();
     }
 
-    public void ShowCoordinateNum() => SetCoordinates(true);
-
-    public void HideCoordinateNum() => SetCoordinates(false);
-
     public void SetCoordinates(bool shown)
     {
         board.HasCoordinates = shown && !board.IsSmall;

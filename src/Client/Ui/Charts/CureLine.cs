@@ -8,7 +8,7 @@ namespace Mochuan.Client.Ui;
 /// The win rate (red) and the score lead (blue) over the moves of a game, with a slider below.
 /// A click, a drag or the wheel on the curves moves the slider too.
 /// </summary>
-public sealed class CureLine : DockPanel
+public sealed partial class CureLine : DockPanel
 {
     /// <summary>The middle of the slider's stone stays this far from the slider's ends.</summary>
     const double StoneRadius = 15;
@@ -64,21 +64,6 @@ public sealed class CureLine : DockPanel
     public void DrawBlueLineRenderLine(IEnumerable<CurePoint> points)
     {
         plot.Blue = [.. points];
-        Refresh();
-    }
-
-    /// <summary>For a picture of the page: a curve of this width, kept within the limits, in the place of the red one.</summary>
-    public void DrawRedGraphLine(IReadOnlyList<CurePoint>? points, float lineWidth)
-    {
-        if (points is not { Count: >= 2 })
-            return;
-        plot.Captured = ([.. points], lineWidth);
-        SetLineRenderVisible(false);
-    }
-
-    public void ClearRedGraphLine()
-    {
-        plot.Captured = null;
         Refresh();
     }
 

@@ -1,18 +1,12 @@
 namespace Mochuan.Client.Util;
 
 /// <summary>The client's folders below the profile's own, each made when it is asked for. Their paths end in "/".</summary>
-public static class FileManager
+public static partial class FileManager
 {
     /// <summary>Downloaded game records.</summary>
     public static string GetChessPath() => GetFilePath("Chess");
 
-    /// <summary>The state of the hand recorder.</summary>
-    public static string GetOrLenTJPath() => GetFilePath("OrlenTJ");
-
     public static string GetDownLoadConfigFilePath(string strFilePath) => Inside(GetFilePath("Config"), strFilePath);
-
-    /// <summary>The update package. An empty name gives the folder itself.</summary>
-    public static string GetDownloadFilePath(string strFilePath) => Inside(GetFilePath("DownloadFile"), strFilePath);
 
     public static string GetFilePath(string strPath) =>
         Directory.CreateDirectory(Path.Combine(World.Current.Folders.Private, strPath)).FullName + "/";

@@ -17,9 +17,6 @@ public static partial class CGIMaker
     public static string UrlEncode(string text) =>
         string.Concat(Encoding.UTF8.GetBytes(text).Select(letter => $"%{letter:x2}"));
 
-    /// <summary>Undoes <see cref="UrlEncode"/>. A text that does not begin with an escape was never encoded.</summary>
-    public static string UrlDecode(string text) => text.StartsWith('%') ? Uri.UnescapeDataString(text) : text;
-
     /// <summary>The pairs of "a=1&amp;b=2". Of two with one key the later counts; what is no pair is skipped.</summary>
     public static Dictionary<string, string> TryDeserialize(string text)
     {
@@ -29,13 +26,6 @@ public static partial class CGIMaker
                 pairs[key] = value;
         return pairs;
     }
-
-    /// <summary>Base64 for the inside of an address.</summary>
-    public static string ToBase64StringForUrl(byte[] bytes) =>
-        Convert.ToBase64String(bytes).Replace('+', '*').Replace('/', '-').Replace('=', '.');
-
-    public static string FromUrlToBase64String(string text) =>
-        text.Replace('*', '+').Replace('-', '/').Replace('.', '=').Replace(" ", "");
 
     /// <summary>Reads how both players of a guessing game have played, from a reply such as "whiteinfo=…&amp;blackinfo=…".</summary>
     public static (CBetPlayerMatchInfo White, CBetPlayerMatchInfo Black) ParserResponse2PlayerInfo(string strData)

@@ -25,8 +25,6 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public string IosAppStoreDownloadAreaRequestUrl => Main + "/network/IosAppStoreDownloadArea";
 
-    public string FetchUserTopList => Host(WebHost.Accounts) + "/httpRequest/requestTopList2021/userid/";
-
     public string ChangeAavatarUrl => Main + "/cgi/UploadUserAvatar";
 
     public string GetContractInfoByBillUrl => Main + "/shop/GetContractInfoByBill";
@@ -40,8 +38,6 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
     public string ClientPushClickReportUrl => Main + "/qiv_push/ClientPushClickReport";
 
     public string GuessHistoryUrl => config.Url("GuessHistoryUrl_s@value");
-
-    public string FirstTimeGuessAwardUrl => config.Url("FirstTimeGuessAwardUrl_s@value");
 
     /// <summary>Calls a moderator into a game; empty while the service offers none.</summary>
     public string CallGMUrl => config.Url("GameUrl/CallGMUrl@url");
@@ -76,17 +72,11 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public string HttpOrlenReportResult => Host(WebHost.Judge) + "/judge/HttpOrlenReportResult?chessid={0}&token={1}&uid={2}";
 
-    public string ChinaPosJudgeUrl => Host(WebHost.Judge) + "/judge/ChinaPosJudge";
-
-    public string kataGoPosJudgeUrl => Host(WebHost.Judge) + "/judge/SmallBoardPosJudge";
-
     public string QivPhotoRecognitionUrl_Test => Host(WebHost.Judge) + "/judge/AutoRecognitionGo_Multipart";
 
     public string QivPhotoRecognitionUrl => Host(WebHost.Judge) + "/judge/AutoRecognitionGoResult_Multipart";
 
     public string PhotoRecognitionLeftNumUrl => Host(WebHost.Judge) + "/judge/GetAutoRecognitionGoNum";
-
-    public string PhotoRecognitionUrl => config.Url("PhotoRecognitionUrl_s@url");
 
     public string PhotoRecognitionTrendUrl => config.Url("PhotoRecognitionTrendUrl_s@value");
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>What the service changes about the display: avatar addresses, the AI review entry, which live rooms are commented.</summary>
-public sealed class ShowTypeManager : SingletonBase<ShowTypeManager>
+public sealed partial class ShowTypeManager : SingletonBase<ShowTypeManager>
 {
     const string Avatars = "PCDefaultHeaderUrl_Png@url";
 
@@ -14,14 +14,6 @@ public sealed class ShowTypeManager : SingletonBase<ShowTypeManager>
 
     /// <summary>{0} is the path of an uploaded avatar: the user's id, "/" and the picture's checksum.</summary>
     public string PCCustomHeaderUrl => config.Url("PCCustomHeaderUrl@url");
-
-    /// <summary>For a player who has chosen none.</summary>
-    public string MobileDefaultHeaderUrl => config.BuiltInUrl(Avatars).Replace("{0}", "01");
-
-    public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
-
-    /// <summary>Unread system messages are counted.</summary>
-    public bool ShortMessageShow => config.Text("Kaiguan/shortmessage@isShow") == "0";
 
     /// <summary>A live room whose title holds one of these is a commentary.</summary>
     public IReadOnlyList<string> jieShuoTitles => Texts("Titel", "title");

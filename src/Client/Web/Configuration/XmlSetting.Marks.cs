@@ -7,18 +7,12 @@ public sealed partial class XmlSetting
 
     public bool m_IsClickedPaizhaoShuzi { get => Switch("IsClickedPaizhaoShuzi", false); set => Set("IsClickedPaizhaoShuzi", value); }
 
-    public bool m_IsShowPopupListPrompt { get => Switch("IsShowPopupListPrompt", true); set => Set("IsShowPopupListPrompt", value); }
-
     /// <summary>The kind of photo recognition chosen last, untranslated.</summary>
     public string m_defaultRecognitonType
     {
         get => values.GetValueOrDefault("defaultRecognitonType", "19路数子"); // Not shown
         set => Set("defaultRecognitonType", value);
     }
-
-    public bool RefuseGuessTip { get => Switch("refuseGuessTip", false); set => Set("refuseGuessTip", value); }
-
-    public bool RefuseLiveSendChange { get => Switch("LiveSendChangerefuse", false); set => Set("LiveSendChangerefuse", value); }
 
     public bool OrLenTJRefuse { get => Switch("OrLenTJRefuse", false); set => Set("OrLenTJRefuse", value); }
 
@@ -29,8 +23,4 @@ public sealed partial class XmlSetting
 
     /// <summary>Notes when the AI's tab or that of the problems was opened.</summary>
     public void SaveOpenPoint() => Set("DateTime", TicksNow);
-
-    public void SaveOpenJingjiePoint() => Set("JingjieTime", TicksNow);
-
-    public void SaveYiziShow() => Set("YiziShowTip", true);
 }

@@ -84,12 +84,6 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         set => Set("StoneSwitch", value);
     }
 
-    public bool IsTryingPutStoneNoneConfirmEnabled => !m_PutStoneConfirmTry;
-
-    public bool IsTryingPutStoneBottomConfirmEnabled => m_PutStoneConfirmTry && m_putStoneSwitch == 3;
-
-    public bool IsTryingPutStoneFollowStoneConfirmEnabled => m_PutStoneConfirmTry && m_putStoneSwitch == 0;
-
     // Chat, live rooms, photo recognition
 
     /// <summary>Whose lines live rooms hide: 0 nobody's, <see cref="ShieldAll"/> or <see cref="ShieldByGrade"/>.</summary>

@@ -3,7 +3,7 @@ using Avalonia.Media;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Shows one problem after another on a board, and hands taps to whoever solves or studies it.</summary>
-public sealed class BoardView
+public sealed partial class BoardView
 {
     /// <summary>The capture sounds, each with the least number of stones taken that it is played for.</summary>
     static readonly (int Stones, string Sound)[] CaptureSounds = [(6, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes)];
@@ -101,13 +101,6 @@ public sealed class BoardView
     public void Backward(int n) => Step(Model.Room.Backward(Math.Max(n, 0)));
 
     public void SetForbidFlag(int x, int y) => board.ShowBan(y, x);
-
-    /// <summary>Three layers of marks that outlast the moves; each call replaces its own.</summary>
-    public void CreateSurplusFlag(IEnumerable<(int X, int Y)> points) => Mark("+", points);
-
-    public void CreateReversalFlag(IEnumerable<(int X, int Y)> points) => Mark("×", points);
-
-    public void CreateLessThanFlag(IEnumerable<(int X, int Y)> points) => Mark("−", points);
 
     /// <summary>Draws a stone that was just played, with its sounds.</summary>
     public void ShowMove()

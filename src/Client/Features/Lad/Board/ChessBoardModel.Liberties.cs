@@ -23,12 +23,6 @@ public sealed partial class ChessBoardModel
            select (x, y),
     ];
 
-    public int GetQiCount(StoneColor color) => GetQiPos(color).Count;
-
-    /// <summary>Whether a stone of the colour would have a single liberty there.</summary>
-    public bool IsTigerMouth(int x, int y, StoneColor color) =>
-        Board.CanMoveAt(x, y) && Directions.Count(step => !Board.CanMoveAt(x + step.X, y + step.Y) && StoneAt(x + step.X, y + step.Y) != color) == 3;
-
     IEnumerable<((int X, int Y) Direction, StoneColor Stone)> Occupied(int x, int y) =>
         from step in Directions
         let at = (X: x + step.X, Y: y + step.Y)

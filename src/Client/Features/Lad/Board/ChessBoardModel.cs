@@ -28,8 +28,6 @@ public sealed partial class ChessBoardModel
     /// <summary>An empty board.</summary>
     public bool LoadSgfInfo(int size) => LoadSgfInfo($"(;SZ[{size}])");
 
-    public bool LoadSgfFile(string path) => CSGF.ReadFile(path) is { } text && LoadSgfInfo(text);
-
     public void Reset() => LoadSgfInfo(_sgfInfo);
 
     /// <summary>The colour that follows the last stone shown.</summary>
@@ -45,14 +43,4 @@ public sealed partial class ChessBoardModel
         Board.GetTakenData(taken);
         return taken;
     }
-
-    /// <summary>Plays the main line, as of a game record.</summary>
-    public void ShowChessBook()
-    {
-        foreach (var move in Room.GetChessData().setPiece.mainBranch)
-            Room.EditPutStone(move.x, move.y, move.side);
-    }
-
-    /// <summary>The problem with the moves played as its only answer.</summary>
-    public string ToSgf() => Room.ToAnswerSGF();
 }

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Stands between a board and its screen: passes taps on unless it is locked, and remembers the last point.</summary>
-public abstract class BoardHitTest
+public abstract partial class BoardHitTest
 {
     (int Row, int Col) last = (-1, -1);
     double lockTime;
@@ -28,10 +28,6 @@ public abstract class BoardHitTest
     public int lastCol => last.Col;
 
     public void SetLastPos(int row, int col) => last = (row, col);
-
-    public bool IsSameToLastOne(int row, int col) => last == (row, col);
-
-    public double GetLockBoardTime() => lockTime;
 
     public double LockBoard(double timeLength, LockTimeType timeType) => lockTime = timeType switch
     {

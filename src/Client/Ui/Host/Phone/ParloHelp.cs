@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui;
 
 /// <summary>The host's plug-ins for Parlo, Google, PayPal, Kakao and Line. Logins and payments answer through <see cref="HostCallbacks"/>.</summary>
-public static class ParloHelp
+public static partial class ParloHelp
 {
     const string Google = "com.qivwq.mcwq.google.GoogleLogin", Paypal = "com.qivwq.mcwq.Paypal.PayPalCheck";
     const string Kakao = "com.qivwq.mcwq.Kakao.KakaoLogin", Line = "com.qivwq.mcwq.Line.LineLogin";
@@ -38,8 +38,6 @@ public static class ParloHelp
     public static void OpenParloMiniProgram(string userName, string path, MiniProgramType type) =>
         Host.Call(IHost.Parlo, "OpenParloMiniProgram", userName, path, (int)type);
 
-    public static void OnOpenParloShareText(ParloScene scene, string text) => Host.Call(IHost.Parlo, "ParloShareText", (int)scene, text);
-
     public static void OnOpenParloShareImage(ParloScene scene, byte[] image, byte[] thumbnail) =>
         Host.Call(IHost.Parlo, "ParloShareImage", (int)scene, image, thumbnail);
 
@@ -51,22 +49,7 @@ public static class ParloHelp
 
     public static void OnOpenGoogleLogin() => Host.Call(Google, "googleLogin");
 
-    public static void OnInitGooglePay() => Host.Call(IHost.GooglePay, "getInstance");
-
     public static void OnOpenGooglePay(string orderId, string productId) => Host.Call(IHost.GooglePay, "pay", orderId, productId);
-
-    public static void OnInitPaypal() => Host.Call(Paypal, "Init", true);
-
-    public static void OnOpenPaypal(string order, string price, string currency, string itemName) =>
-        Host.Call(Paypal, "StartPayPalPayment", order, price, currency, itemName);
-
-    public static void OnOpenKakaoLogin() => Host.Call(Kakao, "loginBykakaoTalk");
-
-    public static void OnOpenKakaoLoginByAccount() => Host.Call(Kakao, "loginBykakaoAccount");
-
-    public static bool IsKakaoTalkLoginAvailable() => Host.Call(Kakao, "isKakaoTalkLoginAvailable") is true;
-
-    public static void UnlinkKakaoTalk() => Host.Call(Kakao, "unlink");
 
     public static void LineLogin() => Host.Call(Line, "loginByLine");
 }

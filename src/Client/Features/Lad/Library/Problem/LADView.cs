@@ -1,9 +1,7 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The library's problem screen: a board between a head and a foot, which the page of the present mode fills.</summary>
-public sealed class LADView : EventViewSceneBase
+public sealed partial class LADView : EventViewSceneBase
 {
     ShareBoard board = null!;
     LADPage? page;
@@ -89,12 +87,6 @@ public sealed class LADView : EventViewSceneBase
     public static string TopicOf(LADRoom room) => room.GetCurrentComment() is { Length: > 0 } comment
         ? StrUtil.GetStrVariable(comment)
         : StrUtil.GetStr(room.gameInfo.Sente == StoneColor.SC_WHITE ? "白先" : "黑先");
-
-    /// <summary>What is left of a text in the code page that problem files name.</summary>
-    public static string LanChange(string text) => UtilityTools.gb2312_utf8(text);
-
-    /// <summary>A Unix time as local day and hour, the same in every language.</summary>
-    public static string GetXiangqingTime(long seconds) => CommonTool.UnixToDataTime(seconds).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     /// <summary>The former page ends with its requests and timers.</summary>
     public void ShowLAD(LADPage next)

@@ -1,0 +1,23 @@
+namespace Mochuan.Client.Model;
+
+/// <summary>Stepping through the answer.</summary>
+public sealed partial class ZadaruvRoom
+{
+    /// <summary>Back to the start of the problem.</summary>
+    public void EndSeeAnswer()
+    {
+        ladRoom.Reset();
+        IsSeeAnswer = false;
+    }
+
+    /// <summary>The problem's reply; correct is 2 when the line ends with it.</summary>
+    public void MoveNextStep(out int correct)
+    {
+        correct = 0;
+        if (!IsTry)
+            ladRoom.GetNextMove(out correct);
+    }
+
+    /// <summary>The moves that the problem knows as the next one, right and wrong.</summary>
+    public List<SetPiece> KnownMoves => ladRoom.GetNextSetPiece().ConvertAll(next => next.setPiece);
+}

@@ -1,0 +1,13 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>Switches that nothing reads.</summary>
+public sealed partial class ShowTypeManager
+{
+    /// <summary>For a player who has chosen none.</summary>
+    public string MobileDefaultHeaderUrl => config.BuiltInUrl(Avatars).Replace("{0}", "01");
+
+    public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
+
+    /// <summary>Unread system messages are counted.</summary>
+    public bool ShortMessageShow => config.Text("Kaiguan/shortmessage@isShow") == "0";
+}

@@ -1,0 +1,15 @@
+namespace Mochuan.Client.Web;
+
+/// <summary>Hints that are shown no more.</summary>
+public sealed partial class XmlSetting
+{
+    public bool m_IsShowPopupListPrompt { get => Switch("IsShowPopupListPrompt", true); set => Set("IsShowPopupListPrompt", value); }
+
+    public bool RefuseGuessTip { get => Switch("refuseGuessTip", false); set => Set("refuseGuessTip", value); }
+
+    public bool RefuseLiveSendChange { get => Switch("LiveSendChangerefuse", false); set => Set("LiveSendChangerefuse", value); }
+
+    public void SaveOpenJingjiePoint() => Set("JingjieTime", TicksNow);
+
+    public void SaveYiziShow() => Set("YiziShowTip", true);
+}
