@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
 using Mochuan.Client.Ui.Board;
@@ -89,9 +88,8 @@ public sealed class PhotoScreenTests : ClientTests
     [AvaloniaFact]
     public void The_camera_takes_the_middle_of_what_it_sees()
     {
-        Assert.SkipUnless(NativeLibrary.TryLoad("libvlc.so.5", out _), "This system has no libvlc");
-        var photo = new RenderedPhoto(3, 9, 480);
-        Begin(camera: () => Film(photo));
+        var photo = new RenderedPhoto(3, 9, Pixels);
+        Begin(new Camera(photo));
         client.Click(client.Find<Panel>("comboBox").Children[2]);
         client.Until(() => client.Find<Button>("StartPhote").IsEnabled);
         Recognise("StartPhote");
@@ -137,27 +135,27 @@ public sealed class PhotoScreenTests : ClientTests
         }
     }
 
-    /// <summary>Writes an uncompressed video of 640 by 480 with the photo in its middle, and gives its address.</summary>
-    string Film(RenderedPhoto photo)
+    /// <summary>A camera that sees the photo in the middle of a wide picture. At most one program may have it at a time.</summary>
+    sealed class Camera(RenderedPhoto photo) : IDisposable
     {
-        using var picture = SKBitmap.Decode(photo.Jpeg);
-        var pixels = Enumerable.Range(0, 640 * 480).Select(i => picture.GetPixel(Math.Clamp(i % 640 - 80, 0, 479), i / 640)).ToList();
-        byte[] frame = [.. Plane(16, .257, .504, .098), .. Plane(128, -.148, -.291, .439), .. Plane(128, .439, -.368, -.071)];
-        var path = Path.Combine(client.World.Folders.Private, "camera.y4m");
-        using var file = File.Create(path);
-        file.Write("YUV4MPEG2 W640 H480 F10:1 Ip A1:1 C444\n"u8);
-        for (var count = 0; count < 10; count++)
-            file.Write([.. "FRAME\n"u8, .. frame]);
-        return new Uri(path).AbsoluteUri;
+        bool isOpen;
 
-        IEnumerable<byte> Plane(int zero, double red, double green, double blue) =>
-            pixels.Select(pixel => (byte)(zero + red * pixel.Red + green * pixel.Green + blue * pixel.Blue));
+        public Task<IDisposable?> Open(Action<byte[]> picture)
+        {
+            Assert.False(isOpen);
+            isOpen = true;
+            picture("torn"u8.ToArray());
+            picture(Draw(Pixels * 3 / 2, canvas => canvas.DrawImage(SKImage.FromEncodedData(photo.Jpeg), Pixels / 4, 0, SKSamplingOptions.Default)));
+            return Task.FromResult<IDisposable?>(this);
+        }
+
+        public void Dispose() => isOpen = false;
     }
 
-    void Begin(Func<string?>? camera = null)
+    void Begin(Camera? camera = null)
     {
         client = SignIn("青山");
-        client.In(() => CameraDevice.Inst.Find = camera ?? (() => null));
+        client.In(() => CameraDevice.Inst.Open = camera is null ? _ => Task.FromResult<IDisposable?>(null) : camera.Open);
         client.Click("setBtn");
         client.Until(() => client.Shows("今天剩余使用次数：无限次"));
     }

@@ -21,7 +21,7 @@ static class PhotoSamples
 
     static QivPhotoRecognitionView Show()
     {
-        CameraDevice.Inst.Find = () => null;
+        CameraDevice.Inst.Open = _ => Task.FromResult<IDisposable?>(null);
         SceneMgr.Inst.Show(SceneType.QivPhotoRecognitionScene);
         return (QivPhotoRecognitionView)SceneMgr.Inst.CurrentScene!;
     }

@@ -1,3 +1,4 @@
+using Avalonia.Media.Imaging;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui;
@@ -5,64 +6,108 @@ namespace Mochuan.Client.Ui;
 /// <summary>Shows what the camera sees in a picture, and takes stills of it.</summary>
 public sealed class CameraFeed(Picture preview) : Component
 {
-    const double SecondsForFirstFrame = 3;
+    const double SecondsForFirstFrame = 6;
 
-    /// <summary>A camera delivers the nearest size that it has. The microphone stays off.</summary>
-    static readonly string[] Options = [":v4l2-width=1280", ":v4l2-height=1024", ":v4l2-fps=24", ":dshow-adev=none", ":no-audio", ":live-caching=100"];
+    Task<IDisposable?>? camera;
 
-    FguiVideoPlayer player = null!;
+    /// <summary>The camera can be opened again only when it has been closed.</summary>
+    Task closed = Task.CompletedTask;
+
+    /// <summary>What the camera saw last, and the window has not shown yet.</summary>
+    Frame? arrived;
+
+    Frame? shown;
     DelayedCall? patience;
 
     public event Action? Changed;
 
-    public bool IsReady => player.IsPrepared;
+    public bool IsReady => shown != null;
 
     /// <summary>There is no camera, or it sends no pictures.</summary>
     public bool IsMissing { get; private set; }
 
-    public void Open()
+    public async void Open()
     {
         Stop();
-        if (CameraDevice.Inst.Find() is not { } address)
-        {
-            Tell(isMissing: true);
-            return;
-        }
+        var opening = camera = OpenAfter(closed);
         patience = Delay(SecondsForFirstFrame, () => Tell(isMissing: !IsReady));
-        player.PlayDevice(address, Options);
+        if (await opening.For(this) is null && camera == opening)
+            Tell(isMissing: true);
     }
 
     public void Stop()
     {
         patience?.Stop();
-        player.Stop();
+        Release();
         Tell(isMissing: false);
     }
 
     /// <summary>The square in the middle of the latest frame, at this size; null before the first frame.</summary>
     public SKBitmap? CaptureSquare(int side)
     {
-        using var frame = player.Frame?.Lock();
-        if (frame is null)
+        if (shown is null)
             return null;
-        var (width, height) = (frame.Size.Width, frame.Size.Height);
-        var shorter = Math.Min(width, height);
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), frame.Address, frame.RowBytes);
-        return image.CutSquare(SKRect.Create((width - shorter) / 2, (height - shorter) / 2, shorter, shorter), side);
+        using var image = SKImage.FromEncodedData(shown.File);
+        var shorter = Math.Min(image.Width, image.Height);
+        return image.CutSquare(SKRect.Create((image.Width - shorter) / 2, (image.Height - shorter) / 2, shorter, shorter), side);
     }
 
-    protected override void OnCreated()
+    protected override void OnUpdate()
     {
-        player = FguiVideoPlayer.Attach(preview);
-        player.Prepared += () => Tell(isMissing: false);
-        player.Error += _ => Tell(isMissing: true);
+        if (camera is null || Interlocked.Exchange(ref arrived, null) is not { } frame)
+            return;
+        var last = shown;
+        shown = frame;
+        preview.Show(frame.Picture);
+        last?.Picture.Dispose();
+        if (last is null)
+            Tell(isMissing: false);
     }
 
-    protected override void OnDestroyed() => player.Dispose();
+    protected override void OnDestroyed() => Release();
+
+    async Task<IDisposable?> OpenAfter(Task before)
+    {
+        await before;
+        return await CameraDevice.Inst.Open(Keep);
+    }
+
+    /// <summary>On the camera's thread, which also decodes the picture.</summary>
+    void Keep(byte[] file)
+    {
+        using var stream = new MemoryStream(file);
+        Frame frame;
+        try
+        {
+            frame = new(file, new Bitmap(stream));
+        }
+        // The first pictures of some cameras are torn.
+        catch (ArgumentException)
+        {
+            return;
+        }
+        Interlocked.Exchange(ref arrived, frame)?.Picture.Dispose();
+    }
+
+    void Release()
+    {
+        if (camera is { } open)
+            closed = Close(open);
+        camera = null;
+        Interlocked.Exchange(ref arrived, null)?.Picture.Dispose();
+        preview.Show(null);
+        shown?.Picture.Dispose();
+        shown = null;
+    }
+
+    static async Task Close(Task<IDisposable?> camera) => (await camera)?.Dispose();
 
     void Tell(bool isMissing)
     {
         IsMissing = isMissing;
         Changed?.Invoke();
     }
+
+    /// <param name="File">As the camera sent it.</param>
+    sealed record Frame(byte[] File, Bitmap Picture);
 }

@@ -1,5 +1,4 @@
 using Avalonia;
-using Avalonia.Media.Imaging;
 using LibVLCSharp.Shared;
 
 namespace Mochuan.Client.Ui;
@@ -57,9 +56,6 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
         }
     } = 1;
 
-    /// <summary>The frame shown.</summary>
-    internal WriteableBitmap? Frame { get; private set; }
-
     /// <summary>The player lives until it is disposed of or its picture leaves the stage.</summary>
     public static FguiVideoPlayer Attach(Picture loader) => new SceneObject().Add(new FguiVideoPlayer(loader));
 
@@ -76,13 +72,6 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
             Start(address.AbsoluteUri);
     }
 
-    /// <summary>Plays whatever the engine knows by this address, so the address must never come from outside.</summary>
-    internal void PlayDevice(string address, string[] options)
-    {
-        Loop = true;
-        Start(address, options);
-    }
-
     public void Pause() => player?.SetPause(true);
 
     public void Resume() => player?.SetPause(false);
@@ -92,7 +81,7 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
         Release();
         IsPrepared = false;
         Length = 0;
-        loader.Show(Frame = null);
+        loader.Show(null);
     }
 
     public void Dispose()
@@ -109,7 +98,7 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
     {
         if (frames?.Take(AlphaPack, FlipY) is not { } frame)
             return;
-        loader.Show(Frame = frame);
+        loader.Show(frame);
         if (IsPrepared)
             return;
         IsPrepared = true;
@@ -126,7 +115,7 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
 
     void OnLoaderGone(object? sender, VisualTreeAttachmentEventArgs e) => Dispose();
 
-    void Start(string address, params string[] options)
+    void Start(string address)
     {
         Stop();
         if (VideoEngine.Current is not { } engine)
@@ -134,7 +123,7 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
             Fail("this system has no libvlc");
             return;
         }
-        using var media = new Media(engine, address, FromType.FromLocation, options);
+        using var media = new Media(engine, address, FromType.FromLocation);
         var started = player = new MediaPlayer(media);
         (source, frames) = (address, new VideoFrames(started));
         EventHandler<EventArgs> ended = (_, _) => Hear(End), failed = (_, _) => Hear(() => Fail("the video cannot be opened"));
