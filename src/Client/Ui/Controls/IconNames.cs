@@ -60,6 +60,9 @@ public static class IconNames
     public static void Install()
     {
         ToolTip.TipProperty.OverrideDefaultValue<Button>("");
+        // Above the button, or below where there is no room: at the pointer it would hide what is to be pressed.
+        ToolTip.PlacementProperty.OverrideDefaultValue<Button>(PlacementMode.Top);
+        ToolTip.VerticalOffsetProperty.OverrideDefaultValue<Button>(0);
         ToolTip.ToolTipOpeningEvent.AddClassHandler<Button>((button, e) =>
         {
             if (Of(button) is { } name)
