@@ -10,6 +10,7 @@ public sealed class ShopHead(Template root) : Component
 {
     const int DiamondPacks = 3;
 
+    IReadOnlyList<GoodsItem> packs = [];
     string dates = "";
 
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
@@ -44,8 +45,15 @@ public sealed class ShopHead(Template root) : Component
         head.Say("userName", UserInfoHelp.GetUserShowName(Self.country, Self.userName, Self.englishname));
     }
 
-    public void ShowDiamonds() => root.Child<ItemsControl>("packs").RefillRows(
-        ShopModel.Inst.DiamondPacks.Take(DiamondPacks), GoodsCard.Address, (card, pack) => GoodsCard.Show(card, pack, () => PayShopController.Inst.ShopBuy(pack)));
+    public void ShowDiamonds()
+    {
+        packs = [.. ShopModel.Inst.DiamondPacks.Take(DiamondPacks)];
+        root.Child<ItemsControl>("packs").RefillRows(
+            packs, GoodsCard.Address, (card, pack) => GoodsCard.Show(card, pack, () => PayShopController.Inst.ShopBuy(pack)));
+    }
+
+    /// <summary>Whether these goods stand in the head, so that the list beside it need not repeat them.</summary>
+    public bool Offers(GoodsItem goods) => Stage.GetIsWidePage(root) && packs.Any(pack => pack.id == goods.id);
 
     protected override void OnCreated()
     {

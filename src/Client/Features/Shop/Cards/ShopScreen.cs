@@ -25,6 +25,11 @@ public abstract class ShopScreen : EventViewSceneBase
         head = Object.Add(new ShopHead(root.Child<Template>("ShopHead")));
         (notice, scroll) = (root.Child<ListNotice>("nogoods"), root.Child<ScrollViewer>("scroll"));
         notice.Retry += Reload;
+        root.PropertyChanged += (_, change) =>
+        {
+            if (change.Property == Stage.IsWidePageProperty && Shown)
+                RefreshCurrentList();
+        };
         Tabs = new Choice(root.Child<UniformGrid>("tabs"), OnTabChanged);
         this.Listen(eEventType.Shop_BuyResponse, _ => Reload());
         this.Listen(eEventType.OnQGWChannelConnected, _ => UserDiamondData.Inst.GetDiamondInfo().Forget());
@@ -48,8 +53,8 @@ public abstract class ShopScreen : EventViewSceneBase
     protected void RefreshCurrentList()
     {
         var goods = Listed;
-        Show(goods ?? []);
         head.ShowDiamonds();
+        Show([.. (goods ?? []).Where(item => !head.Offers(item))]);
         if (goods is null)
             notice.ShowLoading();
         else

@@ -197,6 +197,9 @@ public abstract class SupportPanel : SheetView
             Form.OpenSupportForm(side);
         }
         ShowInfo();
+        // In a low window the sheet scrolls, and the form's own button would stand below its end.
+        Root.UpdateLayout();
+        Root.Child<Template>("SupportForm").BringIntoView();
     }
 
     void ShowSide(StoneColor color, string name)
