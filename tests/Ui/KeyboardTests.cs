@@ -151,9 +151,9 @@ public sealed class KeyboardTests : StageFixture
             (PhysicalKey.ArrowDown, "getAllBtn"),
             (PhysicalKey.ArrowDown, "getAllBtn"),
             (PhysicalKey.ArrowLeft, "tab"),
-            (PhysicalKey.ArrowRight, "getAllBtn"),
-            (PhysicalKey.ArrowRight, "taskButton"),
-            (PhysicalKey.ArrowDown, "taskButton"),
+            (PhysicalKey.ArrowRight, "taskTree"),
+            (PhysicalKey.ArrowRight, "luckyCom"),
+            (PhysicalKey.ArrowDown, "getAllBtn"),
         ];
         Assert.All(steps, step =>
         {

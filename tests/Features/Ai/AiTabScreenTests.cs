@@ -17,7 +17,7 @@ public sealed class AiTabScreenTests : ClientTests
     {
         OpenTab();
         client.Click(client.FindAll<Button>("button").First());
-        client.Until(() => Total == "110");
+        client.Until(() => Total == "110" && client.Shows("已领取"));
         client.Click("getAllBtn");
         client.Until(() => client.Shows("暂无更多澄弈积分可供领取!"));
 
