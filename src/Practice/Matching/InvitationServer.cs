@@ -77,6 +77,7 @@ sealed class InvitationServer(PracticeContext practice)
     void Hold(Invitation invitation, double seconds)
     {
         open.Add(invitation);
+        practice.Database.IfUndone(() => open.Remove(invitation));
         practice.After(seconds, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
     }
 
@@ -132,7 +133,15 @@ sealed class InvitationServer(PracticeContext practice)
     bool Remove(Invitation invitation)
     {
         practice.Database.Run($"DELETE FROM invitations WHERE session = {invitation.Session}");
-        return open.Remove(invitation);
+        return Close(invitation);
+    }
+
+    bool Close(Invitation invitation)
+    {
+        var wasOpen = open.Remove(invitation);
+        if (wasOpen)
+            practice.Database.IfUndone(() => open.Add(invitation));
+        return wasOpen;
     }
 
     /// <summary>Whoever has an offer from the other must answer it before he makes his own. To offer the same is to accept.</summary>
@@ -223,6 +232,8 @@ sealed class InvitationServer(PracticeContext practice)
         if (accepts && practice.IsBusy(uid))
             return ErrorCode.NEC_PLAYER_ALREADY_IN_GAME;
         practice.Database.Run($"UPDATE invitations SET guest = {uid}, is_accepted = {accepts} WHERE session = {invitation.Session}");
+        var before = invitation.Answer;
+        practice.Database.IfUndone(() => invitation.Answer = before);
         invitation.Answer = (uid, accepts);
         Settle(invitation);
         if (accepts && open.Contains(invitation))
@@ -263,7 +274,7 @@ sealed class InvitationServer(PracticeContext practice)
 
     void Begin(Invitation invitation, Account invitee)
     {
-        open.Remove(invitation);
+        Close(invitation);
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;

@@ -18,7 +18,7 @@ public sealed class Database : IDisposable
 
     readonly World world = World.Current;
     readonly SqliteConnection connection;
-    readonly List<Action> afterCommit = [];
+    readonly List<Action> afterCommit = [], undoing = [];
     int depth;
 
     /// <summary>Opens the file in the private folder of the current world.</summary>
@@ -74,7 +74,7 @@ public sealed class Database : IDisposable
     /// <summary>Keeps all that the work writes and sends, or nothing if it throws. Transactions may be nested.</summary>
     public void Transact(Action work)
     {
-        var earlier = afterCommit.Count;
+        var (earlier, kept) = (afterCommit.Count, undoing.Count);
         Execute("SAVEPOINT work");
         depth++;
         try
@@ -86,6 +86,9 @@ public sealed class Database : IDisposable
         {
             afterCommit.RemoveRange(earlier, afterCommit.Count - earlier);
             Execute("ROLLBACK TO work; RELEASE work");
+            Action[] undone = [.. undoing[kept..]];
+            undoing.RemoveRange(kept, undone.Length);
+            Array.ForEach([.. Enumerable.Reverse(undone)], World.Guard);
             RolledBack?.Invoke();
             throw;
         }
@@ -97,6 +100,7 @@ public sealed class Database : IDisposable
             return;
         Action[] due = [.. afterCommit];
         afterCommit.Clear();
+        undoing.Clear();
         Array.ForEach(due, World.Guard);
     }
 
@@ -120,6 +124,13 @@ public sealed class Database : IDisposable
             afterCommit.Add(action);
         else if (!world.HasEnded)
             action();
+    }
+
+    /// <summary>Takes a change in memory back when the open transaction does not last. It stands beside the change, whatever may fail later.</summary>
+    public void IfUndone(Action undo)
+    {
+        if (depth > 0)
+            undoing.Add(undo);
     }
 
     public void Dispose() => connection.Dispose();

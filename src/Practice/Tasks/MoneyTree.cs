@@ -83,6 +83,8 @@ sealed class MoneyTree(PracticeContext practice)
     void StoreTime(long uid)
     {
         practice.Counters.Add(uid, Online, SecondsSinceStored(uid));
+        if (storedUntil.TryGetValue(uid, out var before))
+            practice.Database.IfUndone(() => storedUntil[uid] = before);
         storedUntil[uid] = Now;
     }
 

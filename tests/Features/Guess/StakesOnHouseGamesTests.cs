@@ -94,6 +94,17 @@ public sealed class StakesOnHouseGamesTests : IDisposable
     }
 
     [Fact]
+    public void A_stake_whose_request_fails_is_forgotten()
+    {
+        var watcher = service.LogIn("丙");
+        var (game, number) = FindGame(isInArena: false);
+        service.FailRequest(7);
+        watcher.Say(SupportManager, Envelope, Request(game, number, new() { bet_uid = game.Match.Rule.black_uid, money = Stake }), 7);
+        // Nobody may back both sides.
+        Assert.Equal(0, Ask(watcher, game, number, new() { bet_uid = game.Match.Rule.white_uid, money = Stake }));
+    }
+
+    [Fact]
     public void The_quick_report_counts_the_people_behind_each_side()
     {
         var watcher = service.LogIn("丙");

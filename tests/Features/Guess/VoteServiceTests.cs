@@ -8,6 +8,8 @@ namespace Mochuan.Tests.Features.Guess;
 
 public sealed class VoteServiceTests : IDisposable
 {
+    const int Server = 20073, Envelope = 10000, DoVote = 1001;
+
     readonly PracticeService service = new();
     readonly PracticePlayer voter;
 
@@ -37,6 +39,15 @@ public sealed class VoteServiceTests : IDisposable
         Assert.Equal(0, Vote(Room.Round, choice: 1, tickets: 1));
         Assert.NotEqual(0, Vote(Room.Round, choice: 1, tickets: 1));
         Assert.Equal(10_000 - 1010 - 110, Coins);
+    }
+
+    [Fact]
+    public void A_vote_whose_request_fails_is_forgotten()
+    {
+        service.FailRequest(7);
+        Say(Room.Round, choice: 1, tickets: 10, number: 7);
+        Assert.Equal(0, Vote(Room.Round, choice: 2, tickets: 1));
+        Assert.Equal((1, 10_000 - 110), (Room.Book.VotesOf(voter.Uid).Count, Coins));
     }
 
     [Fact]
@@ -131,17 +142,18 @@ public sealed class VoteServiceTests : IDisposable
 
     int? Vote(VoteRound round, int choice, long tickets)
     {
-        const int server = 20073, envelope = 10000, doVote = 1001;
-        voter.Say<VoteSvrMgrClientMsg>(server, envelope, new()
-        {
-            vote_round_key = round.Key,
-            msg_id = doVote,
-            data = NetMessage.EncodeProto(new DoVoteRequest { choice = choice, ticket = tickets }),
-        });
+        Say(round, choice, tickets);
         VoteSvrMgrClientMsg heard;
         do
-            heard = voter.Hear<VoteSvrMgrClientMsg>(server, envelope);
-        while (heard.msg_id != doVote);
+            heard = voter.Hear<VoteSvrMgrClientMsg>(Server, Envelope);
+        while (heard.msg_id != DoVote);
         return NetMessage.DecodeProto<DoVoteResponse>(heard.data)!.result;
     }
+
+    void Say(VoteRound round, int choice, long tickets, long? number = null) => voter.Say<VoteSvrMgrClientMsg>(Server, Envelope, new()
+    {
+        vote_round_key = round.Key,
+        msg_id = DoVote,
+        data = NetMessage.EncodeProto(new DoVoteRequest { choice = choice, ticket = tickets }),
+    }, number);
 }

@@ -91,6 +91,7 @@ sealed class Bookmaker(PracticeContext practice)
         store.Add(pool, taken);
         CountDeeds(pool, taken);
         pool.Stakes.Add(taken);
+        practice.Database.IfUndone(() => pool.Stakes.Remove(taken));
         Staked?.Invoke(pool, taken);
         return null;
     }
@@ -145,6 +146,11 @@ sealed class Bookmaker(PracticeContext practice)
     {
         var game = pool.Game;
         pools.Add(pool);
+        practice.Database.IfUndone(() =>
+        {
+            pools.Remove(pool);
+            game.Room.Recorded -= SettleAtResult;
+        });
         if (game.Match.Outcome is null)
             game.Room.Recorded += SettleAtResult;
         else

@@ -59,6 +59,7 @@ public sealed class VoteBook
 
     public void BeginRound()
     {
+        KeepInStep();
         votes.Clear();
         store.ForgetVotes();
     }
@@ -85,6 +86,7 @@ public sealed class VoteBook
         var (uid, price, fee) = (voter.Uid, tickets * VoteTerms.CoinsATicket, VoteTerms.Fee(tickets));
         if (!voter.IsHouse && practice.Wallet.Balance(uid, Asset.Coins) < price + fee)
             return null;
+        KeepInStep();
         votes.Add(new() { uid = uid, choice = choice, ticket = tickets, nickname = voter.Nickname, englishname = voter.GlobalName });
         if (!voter.IsHouse)
         {
@@ -103,6 +105,7 @@ public sealed class VoteBook
     {
         var (pool, rightTickets) = (Tickets(votes) * VoteTerms.CoinsATicket, Tickets(votes.Where(vote => vote.choice == rightChoice)));
         List<Verdict> verdicts = [];
+        KeepInStep();
         foreach (var (uid, before) in boxes.ToList())
         {
             var own = VotesOf(uid);
@@ -132,9 +135,23 @@ public sealed class VoteBook
 
     void Forget()
     {
+        KeepInStep();
         practice.Database.Run($"DELETE FROM vote_debts");
         store.ForgetBoxes();
         boxes.Clear();
+    }
+
+    /// <summary>Stands before each change: what the database does not keep is not remembered here either.</summary>
+    void KeepInStep()
+    {
+        var (cast, kept) = (votes.ToList(), boxes.ToList());
+        practice.Database.IfUndone(() =>
+        {
+            votes.Clear();
+            votes.AddRange(cast);
+            boxes.Clear();
+            kept.ForEach(box => boxes.Add(box.Key, box.Value));
+        });
     }
 
     static long Tickets(IEnumerable<UserVoteItem> cast) => cast.Sum(vote => vote.ticket ?? 0);

@@ -8,6 +8,8 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 {
     public const int SecondsToVote = 22, SecondsAfterWarning = 3, SecondsForAnswer = 5, SecondsBetweenFields = 5;
 
+    const double SecondsBetweenAttempts = 5;
+
     const string Title = "猜下一手";
 
     int fieldsBegun, number, gamesBegun;
@@ -78,6 +80,13 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
 
     void Advance()
     {
+        var before = (Now, fieldsBegun, number, gamesBegun, question, lastQuestion);
+        // A round that could not be settled or paid is not passed over.
+        Practice.Database.IfUndone(() =>
+        {
+            (Now, fieldsBegun, number, gamesBegun, question, lastQuestion) = before;
+            phaseEnd = Practice.Time + SecondsBetweenAttempts;
+        });
         if (Now == Phase.Voting)
         {
             Record(GS_VOTE_OVER_WARN_NOTIFY, new VoteOverWarnNotify { room_key = Key, remain_time_ms = SecondsAfterWarning * 1000 });

@@ -17,7 +17,7 @@ sealed class ChallengeArena
     readonly ArenaBroadcast room;
 
     /// <summary>Each registered user has one lot, and one more for each draw that has passed them over. Who goes offline loses them.</summary>
-    readonly Dictionary<long, int> lots;
+    Dictionary<long, int> lots = [];
 
     /// <summary>Until then those who had registered with the last service are still on their way to this one.</summary>
     readonly double allAreBack;
@@ -30,7 +30,8 @@ sealed class ChallengeArena
         this.practice = practice;
         room = practice.Broadcasts.Arena;
         practice.Database.Define("arena lots", "CREATE TABLE arena_lots (uid INTEGER PRIMARY KEY, lots INTEGER)");
-        lots = practice.Database.Query($"SELECT * FROM arena_lots", row => (row.Long("uid"), row.Int("lots"))).ToDictionary();
+        ReadLots();
+        practice.Database.RolledBack += ReadLots;
         allAreBack = practice.World.Time + SecondsToRegister;
         if (lots.Count > 0 || room.IsHeldByUser)
             drawTime = allAreBack;
@@ -84,6 +85,8 @@ sealed class ChallengeArena
         Changed?.Invoke();
         return true;
     }
+
+    void ReadLots() => lots = practice.Database.Query($"SELECT * FROM arena_lots", row => (row.Long("uid"), row.Int("lots"))).ToDictionary();
 
     void KeepLots()
     {

@@ -16,6 +16,7 @@ sealed partial class Battle
             return false;
 
         player.CardsUsed.Add(card);
+        practice.Database.IfUndone(() => player.CardsUsed.Remove(card));
         (player.Rest, player.Pause) = (0, SecondsShown);
         if (takesBack)
         {

@@ -26,6 +26,8 @@ sealed partial class Battle
     void End(Contestant last)
     {
         (IsOver, rematchTimeLeft) = (true, SecondsForRematch);
+        // The last answer is then given again, or its time runs out.
+        practice.Database.IfUndone(() => IsOver = false);
         foreach (var player in People)
         {
             SkillServer.Settle(practice, player.Uid);

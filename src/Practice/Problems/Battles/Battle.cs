@@ -162,6 +162,7 @@ sealed partial class Battle
         if (!player.Account.IsHouse)
             QuestionBankServer.Record(practice, player.Uid, player.Problems[player.Index], isRight: outcome == E_ART_CORRECT);
         player.Answers.Add(outcome);
+        practice.Database.IfUndone(() => player.Answers.RemoveAt(player.Answers.Count - 1));
         player.Rest = outcome == E_ART_CORRECT ? 0 : RestSeconds;
         player.Pause = outcome == E_ART_TIMEOUT ? 0 : SecondsShown;
         StartClock(player);

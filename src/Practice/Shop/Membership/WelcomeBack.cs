@@ -31,6 +31,7 @@ sealed class WelcomeBack(PracticeContext practice)
         var (before, isDue) = (practice.Memberships.LastMemberType(uid), expected.Remove(uid));
         if (isDue)
         {
+            practice.Database.IfUndone(() => expected.Add(uid));
             practice.Counters.Add(uid, Counter);
             var (tier, days) = before == MemberTier.Platinum ? (MemberTier.Platinum, PlatinumDays) : (MemberTier.Gold, GoldDays);
             new MemberTime(practice).Add(uid, tier, days * TimeSpan.SecondsPerDay);
