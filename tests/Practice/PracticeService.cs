@@ -199,12 +199,13 @@ sealed class PracticeService : IDisposable
     }
 
     /// <summary>A request with this number fails at the last moment, when all but its answer is stored.</summary>
-    public void FailRequest(long number)
+    /// <returns>What the fault says.</returns>
+    public string FailRequest(long number)
     {
         const string why = "A request that fails";
-        Faults.Expect(why);
         Context.Database.Run(FormattableStringFactory.Create(
             $"CREATE TEMP TRIGGER fault BEFORE INSERT ON main.answers WHEN new.number = {number} BEGIN SELECT RAISE(ABORT, '{why}'); END"));
+        return why;
     }
 
     /// <summary>The service gets no processor for a minute. What others do meanwhile waits in its buffers.</summary>

@@ -98,7 +98,7 @@ public sealed class StakesOnHouseGamesTests : IDisposable
     {
         var watcher = service.LogIn("丙");
         var (game, number) = FindGame(isInArena: false);
-        service.FailRequest(7);
+        Faults.Expect(service.FailRequest(7));
         watcher.Say(SupportManager, Envelope, Request(game, number, new() { bet_uid = game.Match.Rule.black_uid, money = Stake }), 7);
         // Nobody may back both sides.
         Assert.Equal(0, Ask(watcher, game, number, new() { bet_uid = game.Match.Rule.white_uid, money = Stake }));

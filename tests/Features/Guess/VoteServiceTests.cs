@@ -44,7 +44,7 @@ public sealed class VoteServiceTests : IDisposable
     [Fact]
     public void A_vote_whose_request_fails_is_forgotten()
     {
-        service.FailRequest(7);
+        Faults.Expect(service.FailRequest(7));
         Say(Room.Round, choice: 1, tickets: 10, number: 7);
         Assert.Equal(0, Vote(Room.Round, choice: 2, tickets: 1));
         Assert.Equal((1, 10_000 - 110), (Room.Book.VotesOf(voter.Uid).Count, Coins));
