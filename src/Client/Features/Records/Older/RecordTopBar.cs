@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Records;
 /// <param name="opensProfiles">Whether a click on an avatar may show the player now.</param>
 public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Component
 {
-    const int OtherSeat = 1;
+    const int OtherSeat = 1, KnownPictures = 15;
 
     RecordPlayers row = null!;
 
@@ -75,9 +75,14 @@ public sealed class RecordTopBar(Template scene, Func<bool> opensProfiles) : Com
         if (player.uid != UidOf(side))
             return;
         HasAiPlayer |= player.ai != 0;
-        if (!UIHelper.IsTindraUser(player.uid) && UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5) is { Length: > 0 } avatar)
+        if (!UIHelper.IsTindraUser(player.uid) && AvatarOf(player) is { Length: > 0 } avatar)
             row.Show(side, Describe(side) with { Avatar = avatar });
     }
+
+    /// <summary>This scene knows fewer of the service's pictures than the others. The first stands for the rest.</summary>
+    static string AvatarOf(MsgCGIChessPlayerInfo player) => player.avatarid >= KnownPictures
+        ? ShowTypeManager.Inst.MobileDefaultHeaderUrl
+        : UserInfoHelp.GetUserAvatarUrl(player.uid, player.avatarid, player.avatar_md5);
 
     void ShowPlayerInfo(StoneColor side)
     {
