@@ -10,13 +10,16 @@ public sealed class NewGames
     public const int Arena = -1;
 
     const int Waiting = 0, DaysKept = 1;
-    const double SecondsBeforeTheFirst = 5, SecondsBetweenGames = 2, SecondsBetweenLooks = 20, MinutesAhead = 2;
+
+    /// <summary>A game takes the engine some tenths of a second. Played so far apart they are not felt, and still keep ahead of the programme.</summary>
+    const double SecondsBeforeTheFirst = 5, SecondsBetweenGames = 30;
+
+    const double MinutesAhead = 2;
 
     /// <summary>A short game takes its time, but nobody is to fall asleep over it.</summary>
     const double SlowestPace = 9;
 
     readonly PracticeContext practice;
-    double nextLook;
     bool isPlaying;
 
     public NewGames(PracticeContext practice)
@@ -83,14 +86,11 @@ public sealed class NewGames
 
     async Task PlayNext()
     {
-        if (isPlaying || practice.World.Time < nextLook || practice.Games.IsAnyoneBusy)
+        if (isPlaying || practice.Games.IsAnyoneBusy)
             return;
         practice.Database.Transact(EndDue);
         if (NextWithout() is not { } shown)
-        {
-            nextLook = practice.World.Time + SecondsBetweenLooks;
             return;
-        }
         isPlaying = true;
         try
         {
