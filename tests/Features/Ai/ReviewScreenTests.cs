@@ -178,7 +178,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.Until(() => client.Shows("澄弈推荐 0/20"));
         Server.Context.Engines.Size = 0;
         var other = Service.LogIn("白石");
-        other.Say(ServerType.POS_JUDGE_SVR, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoCommand.OnePoint });
+        other.Say(ServerType.POS_JUDGE_SVR, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoData.OnePoint });
         other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(ServerType.POS_JUDGE_SVR, 119, new() { sgf = SampleGames.Blunder });
         client.Click("startButton");
         client.PassUntil(() => client.Shows("正在排队中第1位"));

@@ -73,7 +73,7 @@ public sealed class PeopleTests : IDisposable
 
         service.PassDays(366);
         service.Pass(61);
-        Assert.Equal(UserInfoHelp.OwnPicture, service.Context.Accounts[player.Uid].Avatar);
+        Assert.Equal(ProfileTerms.OwnPicture, service.Context.Accounts[player.Uid].Avatar);
     }
 
     static byte[] Png(int width)

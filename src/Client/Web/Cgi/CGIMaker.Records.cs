@@ -90,5 +90,5 @@ public static partial class CGIMaker
 
     /// <summary>The address of an avatar that older messages name by one number.</summary>
     public static string AvatarTransfer(uint id, int faceid) =>
-        UserInfoHelp.GetUserAvatarUrl(id, faceid > LastBuiltInFace ? UserInfoHelp.OwnPicture : faceid, faceid.ToString(CultureInfo.InvariantCulture));
+        UserInfoHelp.GetUserAvatarUrl(id, faceid > LastBuiltInFace ? ProfileTerms.OwnPicture : faceid, faceid.ToString(CultureInfo.InvariantCulture));
 }

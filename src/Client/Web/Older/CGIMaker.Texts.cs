@@ -25,13 +25,13 @@ public static partial class CGIMaker
     /// <summary>A player who has chosen no picture has that of the outside account, at the given address.</summary>
     public static string GetHeadUrl(int faceid, long id, string url) => faceid switch
     {
-        > LastOldFace => UserInfoHelp.GetUserAvatarUrl(id, UserInfoHelp.OwnPicture, $"{faceid}"),
+        > LastOldFace => UserInfoHelp.GetUserAvatarUrl(id, ProfileTerms.OwnPicture, $"{faceid}"),
         <= 1 when url.Length > 0 => url,
         _ => UserInfoHelp.GetUserAvatarUrl(id, faceid, ""),
     };
 
     public static string AvatarTransfer(int avatar, long id, string avatarMd5) =>
-        UserInfoHelp.GetUserAvatarUrl(id, Math.Max(avatar, UserInfoHelp.OwnPicture), avatarMd5);
+        UserInfoHelp.GetUserAvatarUrl(id, Math.Max(avatar, ProfileTerms.OwnPicture), avatarMd5);
 
     /// <summary>An invitation as fields between colons.</summary>
     public static string GetInviteCgiMake(int boardsize, ulong showid, int showtype, string nickname, string typedesc, byte[]? dateId)

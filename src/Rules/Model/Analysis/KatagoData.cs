@@ -3,6 +3,9 @@ namespace Mochuan.Rules.Model;
 /// <summary>A move that the AI proposes, with the line that it expects after it.</summary>
 public sealed class KatagoData
 {
+    /// <summary>How many candidates the AI is asked for.</summary>
+    public const int OnePoint = 1, SeveralPoints = 3;
+
     /// <summary>The score lead of a candidate that has none.</summary>
     public const float NoScore = 10000;
 

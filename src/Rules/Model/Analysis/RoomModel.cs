@@ -3,6 +3,9 @@ namespace Mochuan.Rules.Model;
 /// <summary>What the AI and the commentators say about the moves of one game.</summary>
 public sealed class RoomModel : OrlenCurves
 {
+    /// <summary>In place of the number of moves from which a watched game has a quick report: it has none.</summary>
+    public const int NoQuickReport = -1;
+
     readonly Dictionary<int, List<RoundTagInfo>> roundTags = [];
 
     public EachRoundBlackWinRate blackWinRate { get; } = new();

@@ -22,7 +22,7 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
 
     public bool IsSelectMorePoint { get; private set; }
 
-    public int RecType => IsSelectMorePoint ? KatagoCommand.SeveralPoints : KatagoCommand.OnePoint;
+    public int RecType => IsSelectMorePoint ? KatagoData.SeveralPoints : KatagoData.OnePoint;
 
     /// <param name="selectIndex">The candidate whose line is on the board; none at the position itself.</param>
     public void ShowKatago(IReadOnlyList<KatagoData>? data, int? selectIndex = null)

@@ -31,7 +31,7 @@ public sealed partial class PCChessBookManager
     /// <summary>Gives a player's avatar to all of that player's records. A negative number stands for a picture of the player's own.</summary>
     public void AddHeaderUrl(long userid, int avatar, string avatarMd5)
     {
-        avatar = Math.Max(avatar, UserInfoHelp.OwnPicture);
+        avatar = Math.Max(avatar, ProfileTerms.OwnPicture);
         foreach (var (index, book) in pcChessBookList.ToArray().Index())
             pcChessBookList[index] = book with { Black = WithAvatar(book.Black), White = WithAvatar(book.White) };
         UidHeaderUrlDic.TryAdd(userid, UserInfoHelp.GetUserAvatarUrl(userid, avatar, avatarMd5));

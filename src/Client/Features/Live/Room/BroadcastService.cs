@@ -47,7 +47,7 @@ public static class BroadcastService
                     Command.GetRoomInfoRequest();
                 break;
             case SHARE_STEP_NOTIFY when NetMessage.DecodeProto<ShareStepNotify>(bytes) is { } notice && Command.IsSameRoomKey(notice.room_key):
-                LiveInfo.Inst.ShareStep = notice.share_step ?? LiveInfo.NoShareStep;
+                LiveInfo.Inst.ShareStep = notice.share_step ?? RoomModel.NoQuickReport;
                 Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_REFRESH_UI);
                 break;
         }
@@ -84,7 +84,7 @@ public static class BroadcastService
         var isNewRoom = !Command.IsSameRoomKey(entry.Key);
         Command.Adopt(entry);
         LiveInfo.Inst.SetLiveInfo(entry.Room!, reply.room_detail, entry.Neighbours);
-        LiveInfo.Inst.ShareStep = reply.share_step ?? LiveInfo.NoShareStep;
+        LiveInfo.Inst.ShareStep = reply.share_step ?? RoomModel.NoQuickReport;
         BroadcastLiveProcess.ExtractAllOperationList(entry.Key, reply.room_detail.op_list.opt_list);
         // After a lost connection the page is there already, and what the user has opened above it stays.
         if (isNewRoom)

@@ -67,7 +67,7 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     async void RequestOrlenReplayForZhiZhao(ReqKatagoParam asked)
     {
         var wait = AiPrompts.ShowWait(this, asked);
-        var reply = await KatagoCommand.RequestKatago(this, asked, KatagoCommand.OnePoint);
+        var reply = await KatagoCommand.RequestKatago(this, asked, KatagoData.OnePoint);
         var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT;
         var answer = isQueueFull ? await AwaitCoach(asked).For(this) : reply?.orlen;
         wait.Close();
