@@ -249,7 +249,7 @@ sealed partial class LoginPages(PracticeContext practice)
         {
             < 3 => NicknameTooShort,
             > 10 => NicknameTooLong,
-            _ => UtilityTools.CheckSpecial(name.Replace(" ", "")) ? NicknameCharacters : Fine,
+            _ => name.Replace(" ", "").All(ProfileTerms.AllowsInNames) ? Fine : NicknameCharacters,
         };
     }
 

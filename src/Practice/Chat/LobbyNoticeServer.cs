@@ -18,7 +18,7 @@ sealed class LobbyNoticeServer(PracticeContext practice)
 
     NoticeLobbyResponse Share(Session from, NoticeLobbyRequest request)
     {
-        var thing = $"lobby.{request.notice_type}.{request.id}.{UtilityTools.MD5_32(request.url ?? "")}";
+        var thing = $"lobby.{request.notice_type}.{request.id}.{FileMD5Helper.OfText(request.url ?? "")}";
         if (practice.Counters.Today(from.Uid, thing) > 0 || !practice.Counters.TryUse(from.Uid, "lobby.shares", SharesADay))
             return new() { result = SharedAlready };
         practice.Counters.Add(from.Uid, thing);

@@ -57,7 +57,7 @@ public sealed class Adverts(PracticeContext practice)
     JsonObject Take(WebCall report, Func<long, SceneType, long, string?> answer)
     {
         var (uid, scene, time) = (report.Number("uid"), report.Number("scene"), report.Number("time_s"));
-        var token = UtilityTools.MD5_32($"{uid}{scene}{time}{ServiceSettings.Inst.Key("advertReports")}");
+        var token = FileMD5Helper.OfText($"{uid}{scene}{time}{ServiceSettings.Inst.Key("advertReports")}");
         if (report.Text("token") != token || practice.Accounts.ByUid(uid) is null)
             return new() { ["result"] = (int)AD_WATCH_ERR_CODE.AD_WATCH_TOKEN_ERROR };
         return answer(uid, (SceneType)scene, time) is { } words

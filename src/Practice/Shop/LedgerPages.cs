@@ -24,7 +24,7 @@ sealed class LedgerPages(PracticeContext practice)
         ? Write(uid, Asset.Diamonds, "消费明细", call.Language)
         : null;
 
-    static bool IsProven(string uid, string time, string proof) => proof == UtilityTools.MD5_32(uid + time + ServiceSettings.Inst.Key("coinLedger"));
+    static bool IsProven(string uid, string time, string proof) => proof == FileMD5Helper.OfText(uid + time + ServiceSettings.Inst.Key("coinLedger"));
 
     string? Write(string user, Asset asset, string title, UserLanguage language)
     {

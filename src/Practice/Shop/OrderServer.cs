@@ -108,7 +108,7 @@ sealed class OrderServer(PracticeContext practice)
     {
         var number = call.Text("orderid");
         if (Find(number) is not { } order || call.Number("is_sucess") != 1
-            || call.Text("key") != UtilityTools.MD5_32($"{order.Uid}{number}{order.FaceId}{ServiceSettings.Inst.Key("faceCheck")}"))
+            || call.Text("key") != FileMD5Helper.OfText($"{order.Uid}{number}{order.FaceId}{ServiceSettings.Inst.Key("faceCheck")}"))
             return new() { ["result"] = Refused };
         practice.Counters.Add(order.Uid, FaceChecks);
         return new() { ["result"] = 0, ["out_trade_no"] = number, ["prepay_id"] = order.Prepay, ["pay_channel_type"] = (int)order.Channel };

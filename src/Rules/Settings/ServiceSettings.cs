@@ -47,7 +47,7 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
     public string Key(string name) => keys.GetValueOrDefault(name, "");
 
     /// <summary>What signs a web request: the user, and the time or the id that the request names.</summary>
-    public string Signature(object uid, object value) => UtilityTools.MD5_32(FormattableString.Invariant($"{uid}{value}{Key("requests")}"));
+    public string Signature(object uid, object value) => FileMD5Helper.OfText(FormattableString.Invariant($"{uid}{value}{Key("requests")}"));
 
     protected override void Init()
     {

@@ -11,6 +11,9 @@ public static class RoomKeys
 
     public static bool IsEmpty(this RoomKey? key) => key is null || Values(key) == default;
 
+    /// <summary>Tells rooms apart; parts that are not set stay empty.</summary>
+    public static string InText(this RoomKey key) => $"_{key.server_type}_{key.server_id}_{key.room_id}_{key.create_time}";
+
     public static Common.RoomKey TransferRoomKey(this RoomKey key) => new()
     {
         svr_type = key.server_type ?? 0,

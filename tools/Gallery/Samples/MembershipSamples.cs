@@ -3,6 +3,7 @@ using Avalonia.LogicalTree;
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
+using Mochuan.Client.Util;
 using Mochuan.Client.Web;
 using proto.shop;
 

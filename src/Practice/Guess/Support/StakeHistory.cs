@@ -40,7 +40,7 @@ sealed class StakeHistory
     JsonNode? List(WebCall call)
     {
         if (call.Path[Page.Length..].Split(',', '/') is not [var user, var seconds, var signature, "p", var number]
-            || signature != UtilityTools.MD5_32(user + seconds + ServiceSettings.Inst.Key("betHistory"))
+            || signature != FileMD5Helper.OfText(user + seconds + ServiceSettings.Inst.Key("betHistory"))
             || !long.TryParse(user, CultureInfo.InvariantCulture, out var uid) || practice.Accounts.ByUid(uid) is not { } reader
             || !int.TryParse(number, CultureInfo.InvariantCulture, out var page) || page is < 1 or > LastPage)
             return null;

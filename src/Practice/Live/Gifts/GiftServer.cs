@@ -180,7 +180,7 @@ sealed class GiftServer(PracticeContext practice)
     /// <summary>The game that a room shows now. A stored game is shown in many rooms, each with gifts of its own.</summary>
     sealed record GiftedGame(Broadcast Room, RoomSummary Summary)
     {
-        public string Name => $"{CommonTool.GetRoomKeyString(Room.Key)}_{Summary.GameId}";
+        public string Name => $"{Room.Key.InText()}_{Summary.GameId}";
 
         public long[] Players => [Summary.Rule.white_uid ?? 0, Summary.Rule.black_uid ?? 0];
     }

@@ -7,4 +7,10 @@ public static class ProfileTerms
     public const int OwnPicture = -1;
 
     public const int LongestSignature = 15;
+
+    /// <summary>Names hold letters and digits of the client's languages, and nothing else.</summary>
+    public static bool AllowsInNames(char letter) => char.IsAsciiLetterOrDigit(letter) || IsEastAsian(letter);
+
+    /// <summary>Hiragana, katakana, Chinese characters and Hangul.</summary>
+    public static bool IsEastAsian(char letter) => letter is (>= '\u3040' and <= '\u30FF') or (>= '\u4E00' and <= '\u9FA5') or (>= '\uAC00' and <= '\uD7A3');
 }

@@ -14,6 +14,14 @@ public static class ProblemText
 
     public static byte[] Write(LADRoom room) => Encoding.UTF8.GetBytes(CSGF.LadToString(room.GetChessData(), room.gameInfo));
 
+    /// <summary>Replaces what the problems' own character set, GB2312, cannot hold by "?".</summary>
+    public static string InGb2312(string text)
+    {
+        var gb2312 = CodePagesEncodingProvider.Instance
+            .GetEncoding("gb2312", EncoderFallback.ReplacementFallback, DecoderFallback.ReplacementFallback)!;
+        return gb2312.GetString(gb2312.GetBytes(text));
+    }
+
     /// <summary>Null for a text that is too long or unreadable, sets up no stone or two on a point, or names a point off the board.</summary>
     /// <param name="crops">A problem in a corner moves to a small board. An answer must stay on the board that it was played on.</param>
     public static LADRoom? Read(string text, bool crops = true)

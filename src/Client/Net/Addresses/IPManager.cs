@@ -1,7 +1,7 @@
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
-namespace Mochuan.Rules;
+namespace Mochuan.Client.Net;
 
 /// <summary>The device's own address.</summary>
 public static class IPManager

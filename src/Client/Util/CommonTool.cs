@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Text;
 
-namespace Mochuan.Rules;
+namespace Mochuan.Client.Util;
 
 /// <summary>Local times, the machine's identity and the text key of a room.</summary>
 public static class CommonTool
@@ -56,9 +56,7 @@ public static class CommonTool
 
     public static string GetIpAddress() => IPManager.GetIP(IPManager.ADDRESSFAM.IPv4)!;
 
-    /// <summary>Tells rooms apart; parts that are not set stay empty.</summary>
-    public static string GetRoomKeyString(proto.game.RoomKey roomKey) =>
-        $"_{roomKey.server_type}_{roomKey.server_id}_{roomKey.room_id}_{roomKey.create_time}";
+    public static string GetRoomKeyString(RoomKey roomKey) => roomKey.InText();
 
     /// <summary>MD5 of the text with "?" for everything that is not ASCII, in upper-case digits: the names of cached pictures.</summary>
     public static string GetMd5String(string input) => FileMD5Helper.GenerateStringMD5(Encoding.ASCII.GetBytes(input), true);

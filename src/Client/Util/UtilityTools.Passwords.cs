@@ -1,14 +1,14 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Mochuan.Rules;
+namespace Mochuan.Client.Util;
 
 public static partial class UtilityTools
 {
     /// <summary>Both key and IV; saved passwords stay readable only while the setting stays the same.</summary>
     static byte[] m_strKey => Encoding.ASCII.GetBytes(ServiceSettings.Inst.Key("savedPasswords"));
 
-    public static string MD5_32(string str) => FileMD5Helper.GenerateStringMD5(Encoding.UTF8.GetBytes(str), false);
+    public static string MD5_32(string str) => FileMD5Helper.OfText(str);
 
     public static string GetMD5String(string input) => MD5_32(input);
 

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Mochuan.Rules;
+namespace Mochuan.Client.Util;
 
 public static partial class UtilityTools
 {
@@ -22,7 +22,7 @@ public static partial class UtilityTools
     {
         var result = new StringBuilder(str);
         for (var i = 0; i + 1 < str.Length; i++)
-            if (str[i] == '[' && !IsEastAsian(str[i + 1]))
+            if (str[i] == '[' && !ProfileTerms.IsEastAsian(str[i + 1]))
                 result[i] = '*';
         return result.ToString();
     }

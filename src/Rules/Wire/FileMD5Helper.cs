@@ -12,6 +12,9 @@ public static class FileMD5Helper
         return isUpper ? Convert.ToHexString(digest) : Convert.ToHexStringLower(digest);
     }
 
+    /// <summary>The form in which passwords and proofs travel.</summary>
+    public static string OfText(string text) => GenerateStringMD5(Encoding.UTF8.GetBytes(text), false);
+
     /// <summary>Of an empty text the empty text.</summary>
     public static string GenerateStringMD5(string str, bool isUpper) =>
         str.Length == 0 ? "" : GenerateStringMD5(Encoding.UTF8.GetBytes(str), isUpper);
