@@ -65,9 +65,35 @@ public sealed class SessionEndTests : ClientTests
 
         client.LogIn("青山");
 
-        client.Until(() => client.Shows("登录失败"));
+        client.PassUntil(() => client.Shows("登录已失效，请重新登录"));
         Assert.Equal(SceneType.LoginScene, client.Screen);
         Assert.Equal(ChannelStatus.Idel, client.In(() => ChannelMgr.Inst.Status));
+    }
+
+    /// <summary>As by a login from elsewhere while the line is down, by a login whose answer is lost, or by a service that goes on with an older copy.</summary>
+    [AvaloniaTheory]
+    [InlineData(true, false, null)]
+    [InlineData(false, false, "你的账号在另一台移动设备登录")]
+    [InlineData(true, true, "登录已失效，请重新登录")]
+    [InlineData(false, true, "登录已失效，请重新登录")]
+    public void Whoever_comes_back_with_a_token_that_no_longer_holds_gets_a_new_one_or_is_told_to_log_in(bool isGuest, bool isForgotten, string? told)
+    {
+        var client = isGuest ? OpenAsGuest("one") : SignIn("青山");
+        client.In(() => Entrances.Open.Settings());
+        AtGateway(client, session =>
+        {
+            var account = Server.Context.Accounts[session.Uid];
+            if (isForgotten)
+                (account.Login, account.Token) = ("forgotten", "");
+            else
+                Server.Context.Accounts.NewToken(account, "another device");
+            session.Drop();
+        });
+        client.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
+
+        client.PassUntil(() => told is null ? ChannelMgr.Inst.Status == ChannelStatus.Connected : client.Shows(told));
+        Assert.Equal(told is null ? SceneType.MainScene : SceneType.LoginScene, client.Screen);
+        Assert.Equal(told is null, client.FindAll<Button>("SwitchAccountBtn").Any());
     }
 
     static KickOutNotify Notice(long handle, int code, string? reason = null) =>

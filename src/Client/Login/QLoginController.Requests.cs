@@ -8,7 +8,8 @@ public sealed partial class QLoginController
     /// <summary>The preference by which an installation knows its first start.</summary>
     public const string HasStarted = "isCanAutoLogin";
 
-    const string CodeLoginPage = "LoginBySmsVerificationCode", PasswordLoginPage = "LoginByPassword";
+    const string CodeLoginPage = "LoginBySmsVerificationCode", PasswordLoginPage = "LoginByPassword",
+        TokenLoginPage = "LoginByAccessToken", KeptTokenPage = "AutoLogin";
 
     int attempts;
 
@@ -25,19 +26,26 @@ public sealed partial class QLoginController
 
     /// <summary>Logs in with the token that the device has kept.</summary>
     public void LeagcyGuestAutoLogin(AutoLoginData record) =>
-        LogIn("AutoLogin", reply => HandleGuestAutoLoginRespne(record.AutoLoginType, reply), new()
-        {
-            ["device_id_md5"] = record.AutoLoginDeviceID,
-            ["client_type"] = CorvinCommon.GetClientType,
-            ["uid"] = record.AutoLoginUid,
-            ["token"] = record.AutoLoginToken,
-        });
+        LogIn(KeptTokenPage, reply => HandleGuestAutoLoginRespne(record.AutoLoginType, reply), KeptTokenFields(record.AutoLoginDeviceID, record.AutoLoginUid, record.AutoLoginToken));
 
     /// <summary>An account without a name or password, which belongs to this device.</summary>
-    public void GuestLogin()
+    public void GuestLogin() => LogIn(TokenLoginPage, reply => HandleRespne(LoginType.LoginByGuest, reply), GuestLoginFields());
+
+    /// <summary>Gets the signed-in user a new credential without asking him for anything: guests by their device, others by their token.</summary>
+    /// <returns>The service's result, 0 when the credential is there; null when there was no answer.</returns>
+    public async Task<int?> LogInAgain()
     {
-        var device = LoginCommonHelp.device_id_md5;
-        LogInByToken(LoginType.LoginByGuest, device, UtilityTools.MD5_32(ServiceSettings.Inst.Key("guests") + device));
+        var login = CorvinCommon.Inst;
+        var json = CGIMaker.ReadJson(await (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest
+            ? LoginCommonHelp.Ask(TokenLoginPage, GuestLoginFields())
+            : LoginCommonHelp.Ask(KeptTokenPage, KeptTokenFields(LoginCommonHelp.device_id_md5, $"{login.Uid}", login.Sign))));
+        if (json.GetJsonResult() is not 0)
+            return json.GetJsonResult();
+        // A service that has lost a guest makes a new one.
+        if (new LoginReply(0, json).Account is not { IsUsable: true } account || account.uid != login.Uid)
+            return LoginCommonHelp.InvalidToken;
+        RenewToken(account.token, account.credential);
+        return 0;
     }
 
     /// <summary>Logs in with what an outside account has left in the login context.</summary>
@@ -149,7 +157,24 @@ public sealed partial class QLoginController
             LoginCommonHelp.LoginTip(StrUtil.GetStr("发送验证码失败"));
     }
 
-    void LogInByToken(LoginType type, string openId, string accessToken, string? idToken = null)
+    static Dictionary<string, object?> KeptTokenFields(string device, string uid, string token) => new()
+    {
+        ["device_id_md5"] = device,
+        ["client_type"] = CorvinCommon.GetClientType,
+        ["uid"] = uid,
+        ["token"] = token,
+    };
+
+    static Dictionary<string, object?> GuestLoginFields()
+    {
+        var device = LoginCommonHelp.device_id_md5;
+        return TokenLoginFields(LoginType.LoginByGuest, device, UtilityTools.MD5_32(ServiceSettings.Inst.Key("guests") + device));
+    }
+
+    void LogInByToken(LoginType type, string openId, string accessToken, string? idToken = null) =>
+        LogIn(TokenLoginPage, reply => HandleRespne(type, reply), TokenLoginFields(type, openId, accessToken, idToken));
+
+    static Dictionary<string, object?> TokenLoginFields(LoginType type, string openId, string accessToken, string? idToken = null)
     {
         var fields = new Dictionary<string, object?>
         {
@@ -164,7 +189,7 @@ public sealed partial class QLoginController
         };
         if (idToken != null)
             fields["id_token"] = idToken;
-        LogIn("LoginByAccessToken", reply => HandleRespne(type, reply), fields);
+        return fields;
     }
 
     /// <summary>Only the reply to the latest attempt is handled.</summary>

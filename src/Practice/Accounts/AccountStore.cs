@@ -98,10 +98,10 @@ public sealed class AccountStore
     /// <summary>The token lets one device log in again and opens its gateway session; the next login replaces it.</summary>
     /// <param name="account">Whose token it is.</param>
     /// <param name="device">The device that gets it.</param>
-    /// <param name="keepsOld">The old token holds until the new one is used: the reply may be lost, or another account be chosen.</param>
+    /// <param name="keepsOld">The old token holds until the new one is used, as it always does on the same device: the reply may be lost, or another account be chosen.</param>
     public string NewToken(Account account, string device, bool keepsOld = false)
     {
-        if (!keepsOld)
+        if (!keepsOld && device != account.Device)
             account.PreviousToken = "";
         else if (account.PreviousToken.Length == 0)
             account.PreviousToken = account.Token;

@@ -111,7 +111,8 @@ sealed partial class LoginPages(PracticeContext practice)
             return Result(InvalidToken);
         if (practice.Web.UserOf(call) == account)
             return LoggedIn(account, call, keepsOld: true);
-        return Result(account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
+        // Whoever deletes his account has no token, on any device.
+        return Result(account.Token.Length > 0 && account.Device != call.Text("device_id_md5") ? OnOtherDevice : InvalidToken);
     }
 
     /// <summary>Whoever owns several accounts gets them all, to choose from.</summary>

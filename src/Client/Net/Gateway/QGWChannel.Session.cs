@@ -8,6 +8,11 @@ public sealed partial class QGWChannel
     /// <summary>Removed by the administrators for breaking the rules of the service.</summary>
     const int LoginForbidden = 51008;
 
+    const string SignedInElsewhere = "你的账号在另一台移动设备登录,已被迫下线";
+
+    /// <summary>The gateway has refused the last credential, and has not seen its successor yet.</summary>
+    bool hasNewCredential;
+
     void OnLoginResponse(LoginResponse login)
     {
         Log.Info($"QGWChannel login op_code: {login.op_code} gateway: {login.qgw_server_type} {login.qgw_server_id} handle: {login.qgw_handle}");
@@ -19,11 +24,10 @@ public sealed partial class QGWChannel
         if (login.op_code is { } refusal and not 0)
         {
             Log.Error($"Invalid token, login qgw server failed, MTID_GC_LOGIN_QGW result: {refusal}");
-            // A refused reconnection is retried; a refused first login needs a new token.
-            if (QgwLoginRsp == null)
-                EndSession(StrUtil.GetStr(" 登录失败： {0}", refusal));
+            OnRefused();
             return;
         }
+        hasNewCredential = false;
         var isFirst = QgwLoginRsp == null;
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
@@ -37,6 +41,17 @@ public sealed partial class QGWChannel
         UserInfoData.Inst.RepeortGradeWithDevice();
         HeartBeatService.Inst.StartOnlineReprotHeartBeat();
         HeartBeatService.Inst.StartReportLag();
+    }
+
+    /// <summary>The next attempt sends the credential of a new login. Where none can be had, or not even that is taken, the user logs in himself.</summary>
+    async void OnRefused()
+    {
+        var result = hasNewCredential ? LoginCommonHelp.InvalidToken : await QLoginController.Inst.LogInAgain().For(UserSession.Current);
+        hasNewCredential = result == 0;
+        if (result == LoginCommonHelp.OnOtherDevice)
+            EndSession(StrUtil.GetStr(SignedInElsewhere));
+        else if (result is not (null or 0))
+            EndSession(StrUtil.GetStr("登录已失效，请重新登录"));
     }
 
     void OnHeartBeat(long milliseconds)
@@ -62,7 +77,7 @@ public sealed partial class QGWChannel
         if (notice.op_code == LoginForbidden)
             EndSession(StringHelper.Either(notice.reason_phrase, StrUtil.GetStr("由于违反游戏相关规定，您已被网管踢出。")));
         else if (notice.op_code is not (null or 0) && isThisConnection)
-            EndSession(StrUtil.GetStr("你的账号在另一台移动设备登录,已被迫下线") + $"({notice.op_code}).");
+            EndSession(StrUtil.GetStr(SignedInElsewhere) + $"({notice.op_code}).");
     }
 
     void OnKickOutPlayer(KickOutNotify notice)
