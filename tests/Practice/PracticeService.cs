@@ -200,13 +200,19 @@ sealed class PracticeService : IDisposable
 
     /// <summary>A request with this number fails at the last moment, when all but its answer is stored.</summary>
     /// <returns>What the fault says.</returns>
-    public string FailRequest(long number)
+    public string FailRequest(long number) => FailInsert("answers", $"new.number = {number}");
+
+    /// <summary>Until <see cref="MendInsert"/> whatever adds such a row to this table throws.</summary>
+    /// <returns>What the fault says.</returns>
+    public string FailInsert(string table, string when = "1")
     {
-        const string why = "A request that fails";
+        const string why = "A row that is refused";
         Context.Database.Run(FormattableStringFactory.Create(
-            $"CREATE TEMP TRIGGER fault BEFORE INSERT ON main.answers WHEN new.number = {number} BEGIN SELECT RAISE(ABORT, '{why}'); END"));
+            $"CREATE TEMP TRIGGER fault BEFORE INSERT ON main.{table} WHEN {when} BEGIN SELECT RAISE(ABORT, '{why}'); END"));
         return why;
     }
+
+    public void MendInsert() => Context.Database.Run($"DROP TRIGGER fault");
 
     /// <summary>The service gets no processor for a minute. What others do meanwhile waits in its buffers.</summary>
     public void StandStill(Action meanwhile)

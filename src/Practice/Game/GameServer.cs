@@ -105,6 +105,7 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
                 former.IsAway = true;
             byPlayer[seat.Uid] = room;
         }
+        practice.Database.IfUndone(() => Close(room));
         Opened?.Invoke(room);
         return room;
     }

@@ -59,7 +59,8 @@ sealed class MoneyTree(PracticeContext practice)
         practice.Every(SecondsBetweenWrites, () => storedUntil.Keys.ToList().ForEach(StoreTime));
         practice.Every(SecondsBetweenLooks, () =>
         {
-            var isNewDay = lastLook != Today;
+            var (before, isNewDay) = (lastLook, lastLook != Today);
+            practice.Database.IfUndone(() => lastLook = before);
             lastLook = Today;
             foreach (var uid in storedUntil.Keys.ToList())
             {
@@ -70,6 +71,7 @@ sealed class MoneyTree(PracticeContext practice)
                     toldOfRipeTree.Remove(uid);
                 else if (toldOfRipeTree.Add(uid))
                 {
+                    practice.Database.IfUndone(() => toldOfRipeTree.Remove(uid));
                     StoreTime(uid);
                     server.Push(uid, MTID_APP_ONLINE_TREE_STATUS_NOTIFY, new AppOnlineTreeStatusNotify { result = 0, tree_status = (int)stage, status = status });
                     ripened(uid);

@@ -105,6 +105,26 @@ public sealed class StakesOnHouseGamesTests : IDisposable
     }
 
     [Fact]
+    public void Winnings_that_could_not_be_paid_come_later()
+    {
+        PracticePlayer[] watchers = [service.LogIn("丙"), service.LogIn("丁")];
+        var (game, number) = FindGame(isInArena: true);
+        foreach (var (watcher, backed) in watchers.Zip([game.Match.Rule.black_uid, game.Match.Rule.white_uid]))
+            Assert.Equal(0, Ask(watcher, game, number, new() { bet_uid = backed, money = Stake }));
+        var before = watchers.Sum(watcher => Coins(watcher.Uid));
+        Faults.Expect(service.FailInsert("past_stakes"));
+        service.PassDays(1);
+        service.Pass(10);
+        Assert.Equal(before, watchers.Sum(watcher => Coins(watcher.Uid)));
+
+        service.MendInsert();
+        service.Pass(10);
+        Assert.InRange(watchers.Sum(watcher => Coins(watcher.Uid)), before + Stake, long.MaxValue);
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+        Assert.Equal(1, service.Context.Database.Number($"SELECT count(*) FROM arena WHERE holder = {service.Context.Broadcasts.Arena.Holder.Uid}"));
+    }
+
+    [Fact]
     public void The_quick_report_counts_the_people_behind_each_side()
     {
         var watcher = service.LogIn("丙");

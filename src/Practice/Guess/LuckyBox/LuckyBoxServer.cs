@@ -118,6 +118,8 @@ public sealed class LuckyBoxServer(PracticeContext practice)
     /// <summary>Everybody hears of the new round: a gift's boxes are opened in the last one that the client knows.</summary>
     void BeginNextRound()
     {
+        var before = (round, lastWinners, lastAwards);
+        practice.Database.IfUndone(() => (round, lastWinners, lastAwards) = before);
         if (Ranking() is [_, ..] ranking)
             Draw(ranking);
         practice.Database.Run($"DELETE FROM lucky_boxes");

@@ -12,7 +12,7 @@ sealed class Bookmaker(PracticeContext practice)
     public const string Reason = "支持";
 
     const int SupportsOfAStage = 2;
-    const double SecondsKeptAfterTheEnd = 120;
+    const double SecondsKeptAfterTheEnd = 120, SecondsBetweenAttempts = 5;
 
     readonly List<SupportPool> pools = [];
     readonly OpenPools store = new(practice);
@@ -162,7 +162,7 @@ sealed class Bookmaker(PracticeContext practice)
             if (type != GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY)
                 return;
             game.Room.Recorded -= SettleAtResult;
-            practice.Database.Transact(() => Settle(pool));
+            World.Guard(() => practice.Database.Transact(() => Settle(pool)));
         }
     }
 
@@ -196,6 +196,12 @@ sealed class Bookmaker(PracticeContext practice)
     /// <summary>A game without a winner is void.</summary>
     void Settle(SupportPool pool)
     {
+        // Coins that could not be paid are still owed, and the game is over all the same.
+        practice.Database.IfUndone(() =>
+        {
+            pool.IsSettled = false;
+            practice.After(SecondsBetweenAttempts, () => Settle(pool));
+        });
         pool.IsSettled = true;
         store.Remove(pool);
         practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool));

@@ -12,6 +12,8 @@ public sealed class ArenaStore
     /// <summary>In which games were played here, by their opening time in seconds.</summary>
     readonly HashSet<(int Room, long Opened)> rooms;
 
+    State state;
+
     public ArenaStore(Database database, DateTimeOffset now)
     {
         this.database = database;
@@ -20,34 +22,30 @@ public sealed class ArenaStore
             "ALTER TABLE arena ADD COLUMN shown INTEGER; ALTER TABLE arena ADD COLUMN begins INTEGER",
             "CREATE TABLE arena_rooms (room INTEGER, opened INTEGER, PRIMARY KEY (room, opened))");
         database.Run($"INSERT OR IGNORE INTO arena (id, opened, games, holder, wins) VALUES (1, {now.ToUnixTimeSeconds()}, 0, 0, 0)");
-        (Opened, Games, Holder, Wins, Shown) = database
-            .Query($"SELECT * FROM arena", row =>
-                (row.Long("opened"), row.Int("games"), row.Long("holder"), row.Int("wins"), (row.Long("shown"), row.Time("begins"))))
-            .Single();
+        Opened = database.Number($"SELECT opened FROM arena");
+        state = database.Query($"SELECT * FROM arena", row =>
+            new State(row.Int("games"), row.Long("holder"), row.Int("wins"), (row.Long("shown"), row.Time("begins")))).Single();
         rooms = [.. database.Query($"SELECT * FROM arena_rooms", row => (row.Int("room"), row.Long("opened")))];
     }
 
     /// <summary>In Unix seconds.</summary>
     public long Opened { get; }
 
-    public int Games { get; private set; }
+    public int Games => state.Games;
 
     /// <summary>0 while the ring is with the house and nobody has won it yet.</summary>
-    public long Holder { get; private set; }
+    public long Holder => state.Holder;
 
-    public int Wins { get; private set; }
+    public int Wins => state.Wins;
 
     /// <summary>The game that is on; no id for none. Stored games run by the calendar.</summary>
-    public (long Id, DateTimeOffset Begins) Shown { get; private set; }
+    public (long Id, DateTimeOffset Begins) Shown => state.Shown;
 
     /// <summary>Counts a game, unless it was on when the last service ended.</summary>
     public void Begin(long id, DateTimeOffset begins)
     {
-        if (Shown.Id == id)
-            return;
-        Games++;
-        Shown = (id, begins);
-        database.Run($"UPDATE arena SET games = {Games}, shown = {id}, begins = {begins}");
+        if (Shown.Id != id)
+            Keep(state with { Games = Games + 1, Shown = (id, begins) });
     }
 
     /// <summary>The players of a game go on knowing the arena by its key, in which the time is in milliseconds.</summary>
@@ -57,19 +55,24 @@ public sealed class ArenaStore
     /// <param name="key">Of the game's live room: its time is in seconds.</param>
     public void PlayIn(RoomKey key)
     {
-        if (rooms.Add((key.room_id ?? 0, key.create_time ?? 0)))
-            database.Run($"INSERT INTO arena_rooms VALUES ({key.room_id}, {key.create_time})");
+        var room = (key.room_id ?? 0, key.create_time ?? 0);
+        if (!rooms.Add(room))
+            return;
+        database.IfUndone(() => rooms.Remove(room));
+        database.Run($"INSERT INTO arena_rooms VALUES ({key.room_id}, {key.create_time})");
     }
 
-    public void End()
+    public void End() => Keep(state with { Shown = default });
+
+    public void GiveRing(long holder, int wins) => Keep(state with { Holder = holder, Wins = wins });
+
+    void Keep(State next)
     {
-        Shown = default;
-        database.Run($"UPDATE arena SET shown = 0");
+        var before = state;
+        database.IfUndone(() => state = before);
+        state = next;
+        database.Run($"UPDATE arena SET games = {Games}, holder = {Holder}, wins = {Wins}, shown = {Shown.Id}, begins = {Shown.Begins}");
     }
 
-    public void GiveRing(long holder, int wins)
-    {
-        (Holder, Wins) = (holder, wins);
-        database.Run($"UPDATE arena SET holder = {holder}, wins = {wins}");
-    }
+    sealed record State(int Games, long Holder, int Wins, (long Id, DateTimeOffset Begins) Shown);
 }

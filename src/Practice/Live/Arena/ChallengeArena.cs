@@ -17,7 +17,7 @@ sealed class ChallengeArena
     readonly ArenaBroadcast room;
 
     /// <summary>Each registered user has one lot, and one more for each draw that has passed them over. Who goes offline loses them.</summary>
-    Dictionary<long, int> lots = [];
+    Dictionary<long, int> lots;
 
     /// <summary>Until then those who had registered with the last service are still on their way to this one.</summary>
     readonly double allAreBack;
@@ -30,8 +30,7 @@ sealed class ChallengeArena
         this.practice = practice;
         room = practice.Broadcasts.Arena;
         practice.Database.Define("arena lots", "CREATE TABLE arena_lots (uid INTEGER PRIMARY KEY, lots INTEGER)");
-        ReadLots();
-        practice.Database.RolledBack += ReadLots;
+        lots = practice.Database.Query($"SELECT * FROM arena_lots", row => (row.Long("uid"), row.Int("lots"))).ToDictionary();
         allAreBack = practice.World.Time + SecondsToRegister;
         if (lots.Count > 0 || room.IsHeldByUser)
             drawTime = allAreBack;
@@ -62,9 +61,17 @@ sealed class ChallengeArena
     /// <summary>In hundredths of a percent.</summary>
     public int ChanceOf(long uid) => lots.TryGetValue(uid, out var own) ? own * 10_000 / lots.Values.Sum() : 0;
 
-    public bool Register(long uid) => Change(StateOf(uid) == UNREGISTER && IsFree(uid) && lots.TryAdd(uid, 1));
+    public bool Register(long uid)
+    {
+        KeepInStep();
+        return Change(StateOf(uid) == UNREGISTER && IsFree(uid) && lots.TryAdd(uid, 1));
+    }
 
-    public bool Withdraw(long uid) => Change(lots.Remove(uid));
+    public bool Withdraw(long uid)
+    {
+        KeepInStep();
+        return Change(lots.Remove(uid));
+    }
 
     public bool GiveUp(long uid)
     {
@@ -86,7 +93,12 @@ sealed class ChallengeArena
         return true;
     }
 
-    void ReadLots() => lots = practice.Database.Query($"SELECT * FROM arena_lots", row => (row.Long("uid"), row.Int("lots"))).ToDictionary();
+    /// <summary>Stands before each change: the draw is made again if it cannot be kept.</summary>
+    void KeepInStep()
+    {
+        var before = (game, drawTime, new Dictionary<long, int>(lots));
+        practice.Database.IfUndone(() => (game, drawTime, lots) = before);
+    }
 
     void KeepLots()
     {
@@ -97,6 +109,7 @@ sealed class ChallengeArena
 
     void Step()
     {
+        KeepInStep();
         foreach (var uid in lots.Keys.Where(uid => !IsFree(uid) && practice.World.Time >= allAreBack).ToList())
             Withdraw(uid);
         if (game is { IsRunning: false } over && (over.IsStarted || !practice.Games.Rooms.Contains(over)))

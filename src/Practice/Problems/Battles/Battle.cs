@@ -112,6 +112,8 @@ sealed partial class Battle
     {
         var stock = ProblemLibrary.Of(Level(accounts)).ToArray();
         practice.Chance.Shuffle(stock);
+        var before = (players, IsOver);
+        practice.Database.IfUndone(() => (players, IsOver) = before);
         players = accounts.ConvertAll(account => new Contestant(account, stock.Take(ProblemCount)));
         players.ForEach(StartClock);
         IsOver = false;

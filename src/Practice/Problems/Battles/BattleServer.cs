@@ -72,7 +72,9 @@ public sealed class BattleServer(PracticeContext practice)
             room_id = ++lastRoomId,
             create_time = practice.Now.ToUnixTimeSeconds(),
         };
-        battles.Add(new Battle(practice, key, rule, matchType, players));
+        var battle = new Battle(practice, key, rule, matchType, players);
+        battles.Add(battle);
+        practice.Database.IfUndone(() => battles.Remove(battle));
         return key;
     }
 
