@@ -315,8 +315,8 @@ public sealed class LostAnswerTests : ClientTests
         var (number, prepay, face) = orders.Single();
 
         Assert.Equal(prepay, LosePage("/shop/FaceIdentityCheckResult", () => ShopCommand.FaceIdentityCheckResultRequest(number, face))?.prepay_id);
-        var paid = LosePage(PracticeKits.PayPath, async () => await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
-            Server.Context.Web.Address + PracticeKits.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
+        var paid = LosePage(PracticeAddress.PayPath, async () => await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
+            Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
         Assert.Equal((0, 60), (CGIMaker.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
     }
 

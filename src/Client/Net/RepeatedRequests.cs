@@ -72,7 +72,7 @@ public static class RepeatedRequests
     ];
 
     /// <summary>Pages that do the same thing once, however often the same request comes.</summary>
-    static readonly string[] OfWeb = ["/adwatch/AdWatchReport", "/shop/FaceIdentityCheckResult", PracticeKits.PayPath];
+    static readonly string[] OfWeb = ["/adwatch/AdWatchReport", "/shop/FaceIdentityCheckResult", PracticeAddress.PayPath];
 
     /// <summary>Only the practice service is known to remember its answers. Any other might carry a request out twice.</summary>
     static bool IsRemembered => ServiceSettings.Inst.IsPractice;

@@ -4,7 +4,7 @@ using static proto.game.GoGameMessageID;
 namespace Mochuan.Practice.FlyCutter;
 
 /// <summary>The knives of one game: when they come, and what is announced of them. Between the stones of a knife the other side is made to pass.</summary>
-sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience audience)
+sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience? audience = null)
 {
     public const int FirstMove = 11, LastMove = 50;
 
@@ -26,8 +26,12 @@ sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience audie
     public bool BeginNext => moves == FirstMove - 1 && stonesToGo == 0;
 
     /// <summary>Gives both sides the same knives, each at a random place in a stretch of its own. The first move stays free: the game pauses before it.</summary>
-    public static List<Knife> Draw(int[] stones, Random chance)
+    /// <param name="field">The double field and its like between friends have sickles only; null for a game on no field.</param>
+    /// <param name="chance">Shuffles them.</param>
+    public static List<Knife> Draw(int? field, Random chance)
     {
+        var hasSicklesOnly = field == FieldIds.Double || InviteRule.FlyCutterModeOf(field ?? 0) == InviteMode.SickleBrawl;
+        int[] stones = hasSicklesOnly ? [Knife.Sickle, Knife.Sickle, Knife.Sickle] : [Knife.FlyCutter, Knife.FlyCutter, Knife.Sickle];
         var knives = Sides.SelectMany(side => stones.Select(count => new Knife(0, side, count))).ToArray();
         chance.Shuffle(knives);
         var stretch = (LastMove - FirstMove + 1) / knives.Length;
@@ -69,21 +73,21 @@ sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience audie
         if (stonesToGo > 1 && !isPass)
         {
             stonesToGo--;
-            audience.Tell(GC_SET_PIECE_AGAIN_PROMPT_NOTIFY, new SetPieceAgainPromptNotify { uid = UidOf(side) });
+            audience?.Tell(GC_SET_PIECE_AGAIN_PROMPT_NOTIFY, new SetPieceAgainPromptNotify { uid = UidOf(side) });
             return true;
         }
         if (stonesToGo > 0)
         {
             left.RemoveAt(0);
-            audience.Tell(GC_FLY_CUTTER_LEFT_NUM_NOTIFY, new FlyCutterLeftNumNotify { uid = UidOf(side), left_num = CountOf(side) });
+            audience?.Tell(GC_FLY_CUTTER_LEFT_NUM_NOTIFY, new FlyCutterLeftNumNotify { uid = UidOf(side), left_num = CountOf(side) });
         }
         var next = Due(ChessUtil.GetOpponentStone(side), moves + 1);
         stonesToGo = next?.Stones ?? 0;
         foreach (var changed in Sides.Where((each, index) => StatusOf(each) != before[index]))
-            audience.Tell(GC_FLY_CUTTER_STATUS_CHANGE_NOTIFY,
+            audience?.Tell(GC_FLY_CUTTER_STATUS_CHANGE_NOTIFY,
                 new FlyCutterStatusChangeNotify { uid = UidOf(changed), fly_cutter_status = (int)StatusOf(changed) });
         if (next is not null)
-            audience.Tell(GC_USE_FLY_CUTTER_PROMPT_NOTIFY,
+            audience?.Tell(GC_USE_FLY_CUTTER_PROMPT_NOTIFY,
                 new UseFlyCutterPromptNotify { uid = UidOf(next.Side), set_piece_num = next.Stones, display_3_message = 1 });
         return false;
     }

@@ -5,9 +5,6 @@ namespace Mochuan.Practice.FlyCutter;
 /// <summary>Entry fees, stakes and prizes. All are moved when the game ends, so one that breaks off costs nothing. House players neither pay nor earn.</summary>
 public sealed class Stakes(PracticeContext practice)
 {
-    /// <summary>The ranked field, and the one whose stake the players multiply.</summary>
-    public const int RankedField = 119, DoubleField = 121;
-
     public const string Winnings = "飞刀对局获胜";
 
     const string Fee = "飞刀对局门票", Losses = "飞刀对局落败";
@@ -54,7 +51,7 @@ public sealed class Stakes(PracticeContext practice)
             ? field.win_award_money ?? 0
             : 0;
 
-    bool HasCard(Account player, FieldCfg field) => field.field_id == DoubleField && Wallet.Balance(player.Uid, FreeCard) > 0;
+    bool HasCard(Account player, FieldCfg field) => field.field_id == FieldIds.Double && Wallet.Balance(player.Uid, FreeCard) > 0;
 
     long Purse(Account player) => player.IsHouse ? long.MaxValue : Wallet.Balance(player.Uid, Asset.Coins);
 

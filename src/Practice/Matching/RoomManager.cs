@@ -16,8 +16,6 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     /// <summary>Time to look around before the first move; after it, the other person is let go.</summary>
     internal const int SecondsForFirstMove = 180;
 
-    const int BestOfThreeField = 115;
-
     /// <summary>Clients that are still waiting ask again on each connection.</summary>
     readonly List<Waiting> waiting = [];
 
@@ -96,7 +94,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         return answer;
 
         // Clients take the permission of the best-of-three field for that of the ranked fly-cutter field.
-        bool MayEnter(int id) => fields.Find(id == BestOfThreeField ? Stakes.RankedField : id) is { } field
+        bool MayEnter(int id) => fields.Find(id == FieldIds.BestOfThreeMatching ? FieldIds.Ranked : id) is { } field
             && practice.Stakes.CanAfford(practice.Accounts[from.Uid], field);
     }
 

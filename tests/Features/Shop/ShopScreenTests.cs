@@ -538,7 +538,7 @@ public sealed class ShopScreenTests : ClientTests
 
     /// <summary>Tells the service of a payment, as a channel does.</summary>
     void Pay(string prepay) => Await(() => HttpRequest.Request(
-        HttpRequest.RequestType.PostJson, Server.Context.Web.Address + PracticeKits.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
+        HttpRequest.RequestType.PostJson, Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
 
     T Await<T>(Func<Task<T>> start)
     {

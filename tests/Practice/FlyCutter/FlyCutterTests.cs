@@ -12,19 +12,17 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class FlyCutterTests : IDisposable
 {
-    const int Free = 110, Junior = 111, High = 113;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
 
     [Theory]
-    [InlineData(Free, 11, 0, 100, 0, "")]
-    [InlineData(Junior, 11, 0, 1800, -2200, "")]
-    [InlineData(Junior, 4, 0, 2000, -2200, "")]
-    [InlineData(Stakes.RankedField, 11, 6, 40_000, -10_000, "")]
-    [InlineData(Stakes.RankedField, 11, 7, -10_000, -10_000, "今天的7次奖金已领完")]
-    [InlineData(Stakes.RankedField, 4, 0, 0, -10_000, "不足10手，不计胜局，也没有奖金")]
+    [InlineData(FieldIds.Free, 11, 0, 100, 0, "")]
+    [InlineData(FieldIds.Junior, 11, 0, 1800, -2200, "")]
+    [InlineData(FieldIds.Junior, 4, 0, 2000, -2200, "")]
+    [InlineData(FieldIds.Ranked, 11, 6, 40_000, -10_000, "")]
+    [InlineData(FieldIds.Ranked, 11, 7, -10_000, -10_000, "今天的7次奖金已领完")]
+    [InlineData(FieldIds.Ranked, 4, 0, 0, -10_000, "不足10手，不计胜局，也没有奖金")]
     public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(
         int field, int moves, int prizesToday, long winnerGets, long loserGets, string why)
     {
@@ -40,14 +38,14 @@ public sealed class FlyCutterTests : IDisposable
 
         Assert.Equal(why, black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).invalid_game_tips ?? "");
         Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
-        Assert.Equal(field == Stakes.RankedField ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
+        Assert.Equal(field == FieldIds.Ranked ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
         Assert.Equal(0, service.Context.Accounts[white.Uid].Lost);
     }
 
     [Fact]
     public void Neither_a_request_nor_two_passes_end_a_game_with_knives_left()
     {
-        var (black, white) = service.BeginGame(Free);
+        var (black, white) = service.BeginGame(FieldIds.Free);
         white.Stamp = 1;
         Assert.Equal((0, 0), (black.Pass(), white.Pass()));
         var count = black.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
@@ -61,7 +59,7 @@ public sealed class FlyCutterTests : IDisposable
     {
         service.Server.House.CreatePlayer = _ => new Quitter();
         var person = service.LogIn("甲");
-        person.Seek(Free);
+        person.Seek(FieldIds.Free);
         service.Pass(4);
         person.GetReady();
         var side = person.Begin().rule.black_uid == person.Uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
@@ -84,7 +82,7 @@ public sealed class FlyCutterTests : IDisposable
     [Fact]
     public void A_field_is_closed_to_one_who_cannot_pay() => Assert.Equal(
         (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH,
-        service.LogIn("甲").Seek(High));
+        service.LogIn("甲").Seek(FieldIds.High));
 
     [Fact]
     public void The_hand_of_free_cards_is_filled_once_a_day()
@@ -109,7 +107,7 @@ public sealed class FlyCutterTests : IDisposable
         var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
         {
             invitee_uid = guest.Uid,
-            field_id = Stakes.DoubleField,
+            field_id = FieldIds.Double,
             rule = InviteRule.For(InviteMode.BladeGod).ToGameRule(host.Uid),
         });
         guest.Say(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = true, session_id = invitation.session_id });

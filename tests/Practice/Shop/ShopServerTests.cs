@@ -170,7 +170,7 @@ public sealed class ShopServerTests : IDisposable
 
     bool Pay(M_PayOrderResponse order)
     {
-        using var reply = service.Wait(service.Http.GetAsync($"{service.Context.Web.Address}{PracticeKits.PayPath}?prepay_id={order.prepay_id}"));
+        using var reply = service.Wait(service.Http.GetAsync($"{service.Context.Web.Address}{PracticeAddress.PayPath}?prepay_id={order.prepay_id}"));
         return service.Wait(reply.Content.ReadAsStringAsync()) == """{"result":0}""";
     }
 }

@@ -1,5 +1,5 @@
 using Avalonia.Controls;
-using static Mochuan.Client.Features.FlyCutter.FlyCutterFields;
+using static Mochuan.Rules.FieldIds;
 
 namespace Mochuan.Client.Features.FlyCutter;
 
@@ -15,15 +15,15 @@ static class FlyCutterRow
     {
         var (id, cards) = (field.SceneID, ItemMgrController.Inst.Count);
         row.Say("title", field.TitleDes);
-        row.Say("desc", id == Friend ? field.Win : Terms(field));
+        row.Say("desc", id == Friend ? field.Win : FlyCutterFields.Terms(field));
         row.Say("peoplenum", $"{field.OnlineNum}");
         row.SetGObjectVisble("desc", !AppData.Inst.ThisVersionInReview);
         row.Pages("IsShowPeople").Page = id != Friend && !AppData.Inst.ThisVersionInReview ? 1 : 0;
         row.SetGObjectVisble("people", field.OnlineNum > 0);
-        row.Pages("ticket").Page = id == FlyCutterFields.Double && cards > 0 ? 1 : 0;
+        row.Pages("ticket").Page = id == FieldIds.Double && cards > 0 ? 1 : 0;
         row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡{0}张", cards);
         row.Child<Icon>("lock").IsVisible = id == Ranked && isLocked;
-        row.Child<Icon>("icon").Kind = id switch { FlyCutterFields.Double => "sickle", Friend => "friends", _ => "knife" };
+        row.Child<Icon>("icon").Kind = id switch { FieldIds.Double => "sickle", Friend => "friends", _ => "knife" };
         row.Child<Border>("tile").Classes.Set("ranked", id == Ranked);
         var (squares, tier) = (row.Child<StackPanel>("tier"), Array.IndexOf(Tiers, id));
         squares.IsVisible = tier >= 0;

@@ -47,7 +47,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
 
     static void ItemClick(int field)
     {
-        if (field == FlyCutterFields.Friend)
+        if (field == FieldIds.Friend)
             Invitations.InvitationFriendView.Show();
         else if (GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(field))
             FlyCutterFields.Match(field);

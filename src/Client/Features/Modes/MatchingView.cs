@@ -115,7 +115,7 @@ public sealed class MatchingView : EventViewSceneBase
 
     void StartCounting()
     {
-        matchingTime = playType is null ? InvitData.WaitingSeconds : GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
+        matchingTime = playType is null ? InviteRule.WaitingSeconds : GameConfigMgr.Inst.NewQGWMatchingWaitingTime;
         isTimeOver = false;
         ShowTime();
     }

@@ -93,7 +93,7 @@ public static class TaskService
             case MTID_TASK_AWARD_COUNT_NOTIFY when NetMessage.DecodeProto<TaskAwardCountNotify>(body) is { } counts:
                 TaskController.Inst.TaskAwardCountNotice(counts);
                 break;
-            case MTID_TASK_AWARD_NOTIFY when NetMessage.DecodeProto<TaskAwardNotify>(body) is { type: GuessAwardController.FirstSupportNotice } award:
+            case MTID_TASK_AWARD_NOTIFY when NetMessage.DecodeProto<TaskAwardNotify>(body) is { type: StakeSums.FirstSupportNotice } award:
                 GuessAwardController.FirstSupportOfTheDay(award.msg ?? "", award.is_display_ad == true);
                 break;
             case MTID_APP_ONLINE_TREE_STATUS_NOTIFY when NetMessage.DecodeProto<AppOnlineTreeStatusNotify>(body) is { } tree:

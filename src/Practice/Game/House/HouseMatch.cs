@@ -1,5 +1,4 @@
 using proto.game;
-using ProtoBuf;
 
 namespace Mochuan.Practice.Game;
 
@@ -9,13 +8,11 @@ public sealed class HouseMatch(EnginePool engines, Random chance)
     /// <summary>In boards full of moves. Players who take and retake for ever are sent home.</summary>
     const int MostMoves = 2;
 
-    static readonly int[] KnivesOfASide = [Knife.FlyCutter, Knife.FlyCutter, Knife.Sickle];
-
     /// <summary>Both play equally well: nobody is to know who wins. Null when the engine fails, or the game has no end.</summary>
     public async Task<Match?> Play(GameRule rule, Skill skill)
     {
         var match = new Match(rule);
-        var knives = match.IsFlyCutter ? new Knives(rule, Knives.Draw(KnivesOfASide, chance), new NoAudience()) : null;
+        var knives = match.IsFlyCutter ? new Knives(rule, Knives.Draw(field: null, chance)) : null;
         var player = new BestPlayer(engines, chance, skill, Urgency.Background);
         while (match.Moves.Count < MostMoves * match.Size * match.Size)
         {
@@ -44,12 +41,5 @@ public sealed class HouseMatch(EnginePool engines, Random chance)
             return null;
         match.End(match.Count(judgement, ENGameEndReason.EER_SKIP_FORCE_CALCULATE));
         return match;
-    }
-
-    sealed class NoAudience : IKnifeAudience
-    {
-        public void Tell<T>(GoGameMessageID id, T message) where T : class, IExtensible
-        {
-        }
     }
 }

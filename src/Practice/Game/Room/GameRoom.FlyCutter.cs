@@ -11,9 +11,6 @@ public sealed partial class GameRoom : IKnifeAudience
 
     static readonly int[] Multiples = [2, 4];
 
-    /// <summary>The double field and its like between friends have sickles only.</summary>
-    static readonly int?[] SickleFields = [Stakes.DoubleField, 125, 127];
-
     readonly Dictionary<Seat, int> multiples = [];
 
     Knives? knives;
@@ -48,11 +45,10 @@ public sealed partial class GameRoom : IKnifeAudience
     {
         if (!Match.IsFlyCutter)
             return;
-        int[] stones = SickleFields.Contains(Field.field_id) ? [Knife.Sickle, Knife.Sickle, Knife.Sickle] : [Knife.FlyCutter, Knife.FlyCutter, Knife.Sickle];
-        knives = new Knives(Match.Rule, Knives.Draw(stones, practice.Chance), this);
+        knives = new Knives(Match.Rule, Knives.Draw(Field.field_id, practice.Chance), this);
         multiples.Clear();
         pauseLeft = null;
-        secondsToChoose = Field.field_id == Stakes.DoubleField ? SecondsToChoose : null;
+        secondsToChoose = Field.field_id == FieldIds.Double ? SecondsToChoose : null;
     }
 
     void DescribeKnives(Seat seat, GameUserInfo player)

@@ -1,4 +1,3 @@
-
 namespace Mochuan.Practice.Guess;
 
 /// <summary>A stake that has been taken. Cards are paid by the house: they are no part of the stage's coins.</summary>

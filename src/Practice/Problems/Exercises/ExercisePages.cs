@@ -1,4 +1,3 @@
-
 namespace Mochuan.Practice.Problems;
 
 /// <summary>The web pages of the problems: the lesson, and what a shared problem's link leads to.</summary>

@@ -69,7 +69,7 @@ public sealed class SupportBar(Template bar, Func<StoneColor> leftSide) : Compon
     void Show(RealTimeSupportRation ratio)
     {
         var shares = bar.Child<ProgressBar>("guessleft");
-        shares.Value = GuessData.Percent(ratio.WhiteMoney, ratio.WhiteMoney + ratio.BlackMoney);
+        shares.Value = StakeSums.Percent(ratio.WhiteMoney, ratio.WhiteMoney + ratio.BlackMoney);
         bar.Pages("BlackIsLeft").Page = leftSide() == StoneColor.SC_BLACK ? 1 : 0;
         bar.Pages("Backed").Page = ratio.StoneColor is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE) ? 0 : ratio.StoneColor == leftSide() ? 1 : 2;
     }

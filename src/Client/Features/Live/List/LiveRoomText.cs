@@ -41,7 +41,7 @@ static class LiveRoomText
         : "";
 
     public static bool OffersSupport(RoomBriefInfo room) => AppData.Inst.CurrentUIStyle != AppUIStyleType.IosPreview
-        && AppData.Inst.IsThisRoomGuessingEnabled(room.room_key?.room_id ?? 0, Guess.GuessData.TakesStakes(room));
+        && AppData.Inst.IsThisRoomGuessingEnabled(room.room_key?.room_id ?? 0, StakeSums.TakesStakes(room));
 
     /// <summary>The position is written row by row, always on a grid of 19 by 19.</summary>
     public static void DrawBoard(RezovEvBoard board, RoomBriefInfo room)

@@ -10,7 +10,7 @@ public static class StageTips
 
     /// <summary>The tips of the fixed stages. Only the middle tab has two lines.</summary>
     public static string[] LeagcyTipInfos =>
-        [.. GuessData.FixedSections.Select((section, place) => Tip(place, fixedPlaces[place], section, hasTwoLines: place == 1))];
+        [.. StakeSums.FixedSections.Select((section, place) => Tip(place, fixedPlaces[place], section, hasTwoLines: place == 1))];
 
     /// <summary>When a stage opens; empty when the game has no such stage.</summary>
     public static string GetStageTip(int stage) => GuessData.Inst.SectionOf(stage) is { } section

@@ -78,7 +78,7 @@ public abstract class SupportPanel : SheetView
             : !IsStageRunning ? StrUtil.GetStr("支持已结束")
             : OnScreen.Backed != StoneColor.SC_NONE ? StrUtil.GetStr("同一区间只能支持同一人")
             : "");
-        var white = (int)Math.Round(GuessData.Percent(OnScreen.White.Money, OnScreen.TotalMoney));
+        var white = (int)Math.Round(StakeSums.Percent(OnScreen.White.Money, OnScreen.TotalMoney));
         Root.Child<ProgressBar>("GuessBar").Value = white;
         Root.Say("LeftPercent", $"{white}%");
         Root.Say("RightPercent", $"{100 - white}%");

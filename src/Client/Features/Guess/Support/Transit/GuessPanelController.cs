@@ -39,7 +39,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
 
         void Take(SupportSide side, long money, int people, double odds, List<FansInfo> fans)
         {
-            (side.Money, side.People, side.Multiple, side.RemainingNum) = (money, people, GuessData.ChangeTwo(odds), reply.remainder_times ?? 0);
+            (side.Money, side.People, side.Multiple, side.RemainingNum) = (money, people, StakeSums.ChangeTwo(odds), reply.remainder_times ?? 0);
             side.Supporters = fans.ConvertAll(fan =>
                 new GuessSupporter(fan.nickname, fan.betMoney, fan.client_type == ComputerClient, fan.uid == UserInfoData.Inst.Self.uid));
         }

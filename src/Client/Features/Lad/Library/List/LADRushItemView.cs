@@ -25,7 +25,7 @@ static class LADRushItemView
 
     public static void ShowStars(Template lanterns, int stars)
     {
-        for (var star = 1; star <= LADSolving.MostStars; star++)
+        for (var star = 1; star <= LibraryTerms.MostStars; star++)
         {
             var lantern = lanterns.Child<Icon>($"Lantern{star}");
             lantern.Kind = star <= stars ? "star-full" : "star";
