@@ -10,13 +10,14 @@ public sealed class VoteBook
 
     readonly PracticeContext practice;
     readonly VoteStore store;
-    readonly List<UserVoteItem> votes = [];
-    readonly Dictionary<long, Box> boxes = [];
+    List<UserVoteItem> votes = [];
+    Dictionary<long, Box> boxes = [];
 
     public VoteBook(PracticeContext practice, VoteStore store)
     {
         (this.practice, this.store) = (practice, store);
         practice.Database.Define("votes", "CREATE TABLE vote_debts (uid INTEGER PRIMARY KEY, coins INTEGER)");
+        practice.Database.RolledBack += Restore;
     }
 
     /// <param name="Coins">Won so far.</param>
@@ -59,24 +60,19 @@ public sealed class VoteBook
 
     public void BeginRound()
     {
-        KeepInStep();
         votes.Clear();
         store.ForgetVotes();
     }
 
-    /// <summary>Goes on with the votes and boxes of the last service.</summary>
-    public void Restore()
-    {
-        votes.AddRange(store.Votes);
-        foreach (var (uid, box) in store.Boxes)
-            boxes[uid] = box;
-    }
+    /// <summary>Goes on with what is stored: by the last service, or before a request that has failed.</summary>
+    public void Restore() => (votes, boxes) = ([.. store.Votes], store.Boxes.ToDictionary());
 
     /// <summary>The field cannot go on: every box is paid as it is, and open votes are given back.</summary>
     public void GiveBack()
     {
         foreach (var (uid, coins) in practice.Database.Query($"SELECT * FROM vote_debts", row => (row.Long("uid"), row.Long("coins"))))
             practice.Wallet.Give(uid, Asset.Coins, coins, Returned);
+        store.ForgetVotes();
         Forget();
     }
 
@@ -86,7 +82,6 @@ public sealed class VoteBook
         var (uid, price, fee) = (voter.Uid, tickets * VoteTerms.CoinsATicket, VoteTerms.Fee(tickets));
         if (!voter.IsHouse && practice.Wallet.Balance(uid, Asset.Coins) < price + fee)
             return null;
-        KeepInStep();
         votes.Add(new() { uid = uid, choice = choice, ticket = tickets, nickname = voter.Nickname, englishname = voter.GlobalName });
         if (!voter.IsHouse)
         {
@@ -105,7 +100,6 @@ public sealed class VoteBook
     {
         var (pool, rightTickets) = (Tickets(votes) * VoteTerms.CoinsATicket, Tickets(votes.Where(vote => vote.choice == rightChoice)));
         List<Verdict> verdicts = [];
-        KeepInStep();
         foreach (var (uid, before) in boxes.ToList())
         {
             var own = VotesOf(uid);
@@ -135,23 +129,9 @@ public sealed class VoteBook
 
     void Forget()
     {
-        KeepInStep();
         practice.Database.Run($"DELETE FROM vote_debts");
         store.ForgetBoxes();
         boxes.Clear();
-    }
-
-    /// <summary>Stands before each change: what the database does not keep is not remembered here either.</summary>
-    void KeepInStep()
-    {
-        var (cast, kept) = (votes.ToList(), boxes.ToList());
-        practice.Database.IfUndone(() =>
-        {
-            votes.Clear();
-            votes.AddRange(cast);
-            boxes.Clear();
-            kept.ForEach(box => boxes.Add(box.Key, box.Value));
-        });
     }
 
     static long Tickets(IEnumerable<UserVoteItem> cast) => cast.Sum(vote => vote.ticket ?? 0);
