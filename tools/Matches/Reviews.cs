@@ -3,7 +3,6 @@ using System.Globalization;
 using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Engine.Net;
-using Mochuan.Practice.Engine.Search;
 
 namespace Mochuan.Matches;
 
@@ -40,12 +39,7 @@ static class Reviews
                 ours += Lost(choice.Candidates[0].Move);
                 theirs += Lost(game.Moves[moves]);
 
-                Evaluation Look(GameLine at, int most)
-                {
-                    var tree = new GameTree(at);
-                    tree.Grow(reader, most);
-                    return tree.Evaluate();
-                }
+                Evaluation Look(GameLine at, int most) => Analyst.Search(reader, at, [at.Moves.Count], most)[0];
 
                 double Lost(Move move) => move == best.Candidates[0].Move ? 0 : best.Standing.Lead(line.ToMove) - Look(line.With(move), JudgesVisits).Standing.Lead(line.ToMove);
             }

@@ -16,9 +16,6 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
 
     public IReadOnlyList<GameRoom> Rooms => rooms;
 
-    /// <summary>Somebody is playing, and the engine has no time for anything that can wait.</summary>
-    public bool IsAnyoneBusy => rooms.Exists(room => room is { IsRunning: true, IsWaiting: false });
-
     /// <summary>A room is made; its game has not begun yet.</summary>
     public event Action<GameRoom>? Opened;
 
@@ -71,6 +68,17 @@ public sealed class GameServer(PracticeContext practice) : IDisposable
             Close(room);
             throw;
         }
+    }
+
+    /// <summary>Has the engine play something for the house again and again. It begins nothing while a user plays, and nothing before the last has ended.</summary>
+    public void WhileNobodyPlays(double secondsBeforeTheFirst, double secondsBetween, Func<Task> play)
+    {
+        var last = Task.CompletedTask;
+        practice.World.Root.Repeat(secondsBeforeTheFirst, secondsBetween, () =>
+        {
+            if (last.IsCompleted && !rooms.Exists(room => room is { IsRunning: true, IsWaiting: false }))
+                (last = play()).Forget();
+        });
     }
 
     Seat SeatFor(long uid) => practice.Accounts[uid] is { IsHouse: true } house ? practice.House.Sit(house) : new Seat(practice.Accounts[uid]);

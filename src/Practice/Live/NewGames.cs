@@ -20,7 +20,6 @@ public sealed class NewGames
     const double SlowestPace = 9;
 
     readonly PracticeContext practice;
-    bool isPlaying;
 
     public NewGames(PracticeContext practice)
     {
@@ -38,7 +37,11 @@ public sealed class NewGames
     public Func<ShownGame, NewGame?> Find { get; set; }
 
     /// <summary>From now on plays whatever is needed next.</summary>
-    public void Begin() => practice.World.Root.Repeat(SecondsBeforeTheFirst, SecondsBetweenGames, () => PlayNext().Forget());
+    public void Begin()
+    {
+        practice.Every(SecondsBetweenGames, EndDue);
+        practice.Games.WhileNobodyPlays(SecondsBeforeTheFirst, SecondsBetweenGames, PlayNext);
+    }
 
     /// <summary>Somebody has entered the room of this game: they may want its record.</summary>
     public void Watch(long id)
@@ -48,7 +51,7 @@ public sealed class NewGames
     }
 
     /// <summary>Games that have been shown to their end become records like any other, if anybody has looked.</summary>
-    public void EndDue()
+    void EndDue()
     {
         var now = practice.Now.ToUnixTimeSeconds();
         if (practice.Database.Run($"UPDATE new_games SET is_over = 1 WHERE ends <= {now} AND begins > {Waiting} AND NOT is_over") > 0)
@@ -86,24 +89,13 @@ public sealed class NewGames
 
     async Task PlayNext()
     {
-        if (isPlaying || practice.Games.IsAnyoneBusy)
-            return;
-        practice.Database.Transact(EndDue);
         if (NextWithout() is not { } shown)
             return;
-        isPlaying = true;
-        try
-        {
-            var skill = HousePlayers.SkillBetween(shown.Game.Black, shown.Game.White);
-            var match = await new HouseMatch(practice.Engines, new Random(practice.Chance.Next())).Play(shown.Game.Rule(), skill);
-            // Who has begun to watch the recorded game meanwhile sees it to its end.
-            if (match is not null && !practice.Broadcasts.IsWatched(shown))
-                practice.Database.Transact(() => Add(shown, match));
-        }
-        finally
-        {
-            isPlaying = false;
-        }
+        var skill = HousePlayers.SkillBetween(shown.Game.Black, shown.Game.White);
+        var match = await new HouseMatch(practice.Engines, new Random(practice.Chance.Next())).Play(shown.Game.Rule(), skill);
+        // Who has begun to watch the recorded game meanwhile sees it to its end.
+        if (match is not null && !practice.Broadcasts.IsWatched(shown))
+            practice.Database.Transact(() => Add(shown, match));
     }
 
     /// <summary>The place that needs a game most: fly-cutter games take the most stakes.</summary>

@@ -10,7 +10,6 @@ public sealed class NewQuestions
     const double SecondsBeforeTheFirst = 20, SecondsBetweenLooks = 10;
 
     readonly PracticeContext practice;
-    bool isPlaying;
 
     public NewQuestions(PracticeContext practice)
     {
@@ -19,7 +18,7 @@ public sealed class NewQuestions
     }
 
     /// <summary>From now on has some at hand.</summary>
-    public void Begin() => practice.World.Root.Repeat(SecondsBeforeTheFirst, SecondsBetweenLooks, () => Play().Forget());
+    public void Begin() => practice.Games.WhileNobodyPlays(SecondsBeforeTheFirst, SecondsBetweenLooks, Play);
 
     /// <summary>Null while there is none. The one that was used last stays known: the next service may go on with it.</summary>
     public long? Take()
@@ -36,17 +35,8 @@ public sealed class NewQuestions
 
     async Task Play()
     {
-        if (isPlaying || practice.Games.IsAnyoneBusy || practice.Database.Number($"SELECT count(*) FROM new_questions WHERE NOT is_used") >= Stock)
-            return;
-        isPlaying = true;
-        try
-        {
-            if (await VoteGame.Play(practice.Engines, new Random(practice.Chance.Next())) is { } record)
-                practice.Database.Run($"INSERT INTO new_questions (id, record) VALUES ((SELECT max(ifnull(max(id), 0) + 1, {FirstId}) FROM new_questions), {record})");
-        }
-        finally
-        {
-            isPlaying = false;
-        }
+        if (practice.Database.Number($"SELECT count(*) FROM new_questions WHERE NOT is_used") < Stock
+            && await VoteGame.Play(practice.Engines, new Random(practice.Chance.Next())) is { } record)
+            practice.Database.Run($"INSERT INTO new_questions (id, record) VALUES ((SELECT max(ifnull(max(id), 0) + 1, {FirstId}) FROM new_questions), {record})");
     }
 }

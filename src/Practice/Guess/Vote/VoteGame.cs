@@ -1,4 +1,3 @@
-using Mochuan.Practice.Engine.Search;
 using proto.game;
 
 namespace Mochuan.Practice.Guess;
@@ -21,12 +20,8 @@ public static class VoteGame
         {
             var line = GameLine.Of(match);
             var choice = await sides[match.Moves.Count % 2].Choose(match);
-            IReadOnlyList<Candidate> candidates = match.Moves.Count < start ? [] : (await engines.Run(Urgency.Background, Lines, (reader, stop) =>
-            {
-                var tree = new GameTree(line);
-                tree.Grow(reader, Visits, stop);
-                return tree.Evaluate();
-            }))?.Candidates ?? [];
+            IReadOnlyList<Candidate> candidates = match.Moves.Count < start ? []
+                : (await engines.Run(Urgency.Background, Lines, (reader, stop) => Analyst.Search(reader, line, [line.Moves.Count], Visits, stop)))?[0].Candidates ?? [];
             if (!choice.IsStone || choice.Resigns || !match.Play(match.ToMove, choice.X, choice.Y))
                 return null;
             if (candidates.Count >= VoteQuestion.ChoiceCount && (candidates[0].Move.X, candidates[0].Move.Y) == (choice.X, choice.Y))
