@@ -37,12 +37,10 @@ static class Program
         var data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "mochuan");
         var profile = Path.Combine(data, "profiles", arguments.Profile);
         using var instance = new SingleInstance(profile);
-        FolderTrouble? trouble = null;
         switch (instance.Start(args))
         {
             case SingleInstance.Outcome.Unwritable:
                 // The window that says so has its settings elsewhere.
-                trouble = FolderTrouble.Of(profile);
                 profile = data = Directory.CreateTempSubdirectory("mochuan").FullName;
                 break;
             case SingleInstance.Outcome.HandedOver:
@@ -65,7 +63,7 @@ static class Program
         X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
             .AfterSetup(builder => NativeMenu.SetMenu(builder.Instance!, MacMenu()))
             .SetupWithLifetime(lifetime);
-        OpenWindow(lifetime, world, instance, arguments, trouble);
+        OpenWindow(lifetime, world, instance, arguments);
         return 0;
     }
 
@@ -98,7 +96,7 @@ static class Program
         return [about];
     }
 
-    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments, FolderTrouble? trouble)
+    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments)
     {
         WatchThisThread();
         var fonts = ((ClientApplication)Application.Current!).LoadFonts();
@@ -110,10 +108,10 @@ static class Program
         };
         var stage = new Stage();
         var window = new ClientWindow(world, stage, arguments.Profile == Arguments.DefaultProfile ? "" : arguments.Profile);
-        if (trouble is null)
-            AppRoot.Inst.Start(stage, ServiceFinder(world, window), window.Close);
-        else
+        if (instance.Trouble is { } trouble)
             Tell(trouble, stage, window);
+        else
+            AppRoot.Inst.Start(stage, ServiceFinder(world, window), window.Close);
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));
@@ -139,8 +137,7 @@ static class Program
         var dispatcher = Dispatcher.UIThread;
         var watchdog = new Watchdog(
             answer => dispatcher.Post(answer, DispatcherPriority.Send),
-            ThreadStates.IsFirstWorking,
-            ThreadStates.SecondsOfFirst,
+            ThreadStates.First,
             Thread.Sleep,
             // The log itself may be what all wait for.
             () => new Thread(() => Log.Error($"The window stands still since it began {World.Doing}. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),

@@ -13,25 +13,19 @@ public static class ThreadStates
 {
     const int BytesOfStack = 8192, MostPlaces = 40;
 
-    /// <summary>The program's first thread runs, or would if there were a processor for it.</summary>
-    public static bool IsFirstWorking()
+    /// <summary>Whether the program's first thread runs, or would if there were a processor for it, and how many seconds it has had one so far.</summary>
+    public static (bool Works, double Worked) First()
     {
+        const int state = 0, userTime = 11, systemTime = 12;
+        const double ticksASecond = 100;
         if (!OperatingSystem.IsLinux())
-            return false;
-        var state = File.ReadAllText("/proc/self/stat");
+            return default;
+        var text = File.ReadAllText(FormattableString.Invariant($"/proc/self/task/{Environment.ProcessId}/stat"));
         // Behind the program's name, which may hold anything.
-        return state[state.LastIndexOf(')') + 2] == 'R';
-    }
+        var fields = text[(text.LastIndexOf(')') + 2)..].Split(' ');
+        return (fields[state] == "R", (Ticks(userTime) + Ticks(systemTime)) / ticksASecond);
 
-    /// <summary>The processor time of that thread so far, in seconds.</summary>
-    public static double SecondsOfFirst()
-    {
-        const int userTime = 11, systemTime = 12, ticksASecond = 100;
-        if (!OperatingSystem.IsLinux())
-            return 0;
-        var state = File.ReadAllText(FormattableString.Invariant($"/proc/self/task/{Environment.ProcessId}/stat"));
-        var numbers = state[(state.LastIndexOf(')') + 2)..].Split(' ');
-        return (long.Parse(numbers[userTime], CultureInfo.InvariantCulture) + long.Parse(numbers[systemTime], CultureInfo.InvariantCulture)) / (double)ticksASecond;
+        long Ticks(int field) => long.Parse(fields[field], CultureInfo.InvariantCulture);
     }
 
     public static string Describe()

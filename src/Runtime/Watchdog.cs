@@ -7,12 +7,11 @@ namespace Mochuan.Runtime;
 /// of processor time it works for ever.
 /// </remarks>
 /// <param name="ask">Has the other thread run something as soon as it can.</param>
-/// <param name="works">Whether the other thread runs, or only waits for a processor.</param>
-/// <param name="worked">For how many seconds the other thread has had a processor since it began, as far as the system tells.</param>
+/// <param name="look">Whether the other thread runs, or only waits for a processor, and for how many seconds it has had one so far.</param>
 /// <param name="nap">Sleeps for some milliseconds.</param>
 /// <param name="report">Tells that the thread stands still.</param>
 /// <param name="end">Ends the program.</param>
-public sealed class Watchdog(Action<Action> ask, Func<bool> works, Func<double> worked, Action<int> nap, Action report, Action end)
+public sealed class Watchdog(Action<Action> ask, Func<(bool Works, double Worked)> look, Action<int> nap, Action report, Action end)
 {
     const int ShortNap = 20, Rest = 1000;
     const double SecondsUntilReport = 10, SecondsUntilEnd = 30, WeightOfWork = 1 / 3.0;
@@ -29,15 +28,16 @@ public sealed class Watchdog(Action<Action> ask, Func<bool> works, Func<double> 
     {
         var (isAnswered, isReported) = (false, false);
         ask(() => Volatile.Write(ref isAnswered, true));
-        var (before, naps) = (worked(), 0);
+        var (before, naps) = (look().Worked, 0);
         while (true)
         {
             nap(ShortNap);
             if (Volatile.Read(ref isAnswered))
                 return true;
-            if (!works())
+            var (works, worked) = look();
+            if (!works)
                 naps++;
-            var seconds = naps * ShortNap / 1000.0 + (worked() - before) * WeightOfWork;
+            var seconds = naps * ShortNap / 1000.0 + (worked - before) * WeightOfWork;
             if (seconds >= SecondsUntilReport && !isReported)
             {
                 isReported = true;

@@ -16,8 +16,7 @@ public sealed class WatchdogTests
         (int At, Action Give)? next = null;
         new Watchdog(
             answer => next = waiting.TryDequeue(out var seconds) ? (slept + seconds * 1000, answer) : null,
-            () => slept < work * 1000,
-            () => Math.Min(slept / 1000.0, work),
+            () => (slept < work * 1000, Math.Min(slept / 1000.0, work)),
             milliseconds =>
             {
                 slept += milliseconds;

@@ -28,9 +28,11 @@ public sealed class SingleInstance : IDisposable
         HandedOver,
         NoAnswer,
 
-        /// <summary>Nothing can be stored in the folder. <see cref="FolderTrouble"/> says why.</summary>
+        /// <summary>Nothing can be stored in the folder. <see cref="Trouble"/> says why.</summary>
         Unwritable,
     }
+
+    public FolderTrouble? Trouble { get; private set; }
 
     /// <summary>Takes the folder, or hands the arguments to the program that has it. That one may still be starting, or just ending.</summary>
     public Outcome Start(string[] arguments)
@@ -41,7 +43,8 @@ public sealed class SingleInstance : IDisposable
                 return Outcome.First;
             if (TrySend(arguments))
                 return Outcome.HandedOver;
-            if (FolderTrouble.Of(folder) is not null)
+            Trouble = FolderTrouble.Of(folder);
+            if (Trouble is not null)
                 return Outcome.Unwritable;
         }
         return Outcome.NoAnswer;
