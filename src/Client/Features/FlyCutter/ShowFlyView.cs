@@ -8,24 +8,15 @@ public sealed class ShowFlyView(ShowFlyAniType type, long win) : FGUIWindowBaseV
 {
     const int TenThousand = 10_000;
     const double SecondsBefore = 0.5, Seconds = 2;
-    const int MostTries = 12;
     const double CoinSize = 72, FallHeight = 640, ShortestFall = 0.5, SecondsBetweenCoins = 0.04;
 
     protected override string TemplateAddress => "ui://FlyCutter/ShowFlyAniPanel";
 
+    /// <summary>The coins come with the result, which the user sees first.</summary>
     public static void OnMoneyChange(Component owner, proto.game.MoneyChangeNotify change)
     {
         if (change is { op_reason: StakeSums.WinningsReason, change_money: > TenThousand and var coins })
-            owner.Delay(SecondsBefore, () => Celebrate(triesLeft: MostTries));
-
-        // The screen with the result would take it away.
-        void Celebrate(int triesLeft)
-        {
-            if (SceneMgr.Inst.CurrentScene is Play.QivGameView && triesLeft > 0)
-                owner.Delay(SecondsBefore, () => Celebrate(triesLeft - 1));
-            else
-                ShowView(ShowFlyAniType.Free, coins / TenThousand);
-        }
+            owner.Delay(SecondsBefore, () => AppUIManager.Inst.OpenAfterGame(new ShowFlyView(ShowFlyAniType.Free, coins / TenThousand)));
     }
 
     public static void ShowView(ShowFlyAniType type, long win = 0) => AppUIManager.Inst.OpenFGUIByWindow(new ShowFlyView(type, win));
