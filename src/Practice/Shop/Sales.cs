@@ -40,7 +40,7 @@ public sealed class Sales
     /// <summary>For types whose price depends on the buyer in more than the members' discount.</summary>
     public Dictionary<GoodsInfoType, Func<long, Goods, long>> Pricers { get; } = [];
 
-    /// <summary>What using a counted item does, by its id. False when it would change nothing: the user keeps it.</summary>
+    /// <summary>What using a counted item does, by its id. It gives 0, or why it would change nothing: then the user keeps the item.</summary>
     public Dictionary<int, Func<long, int>> Uses { get; } = [];
 
     /// <summary>Each tells, in Simplified Chinese, why a user may not buy goods; null when nothing speaks against it.</summary>

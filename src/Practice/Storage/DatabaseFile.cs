@@ -5,9 +5,7 @@ namespace Mochuan.Practice.Storage;
 /// <summary>The database's file and its copy, of which one a day is made. A damaged file is put aside, and the copy takes its place.</summary>
 sealed class DatabaseFile(string path)
 {
-    public string Path => path;
-
-    string CopyPath => System.IO.Path.ChangeExtension(path, "copy.db");
+    string CopyPath => Path.ChangeExtension(path, "copy.db");
 
     /// <summary>The time of the copy, in local time; null when there is none.</summary>
     public DateTimeOffset? CopyTime => File.Exists(CopyPath) ? new DateTimeOffset(File.GetLastWriteTime(CopyPath)) : null;
@@ -34,7 +32,7 @@ sealed class DatabaseFile(string path)
     /// <summary>Makes a new copy beside the old one, which it replaces when it is whole. Runs on any thread, while the service works.</summary>
     public void Copy(DateTimeOffset time)
     {
-        var next = System.IO.Path.ChangeExtension(path, "next.db");
+        var next = Path.ChangeExtension(path, "next.db");
         File.Delete(next);
         CreateForOwnerOnly(next);
         using (var source = Connect())
@@ -51,7 +49,7 @@ sealed class DatabaseFile(string path)
 
     void Replace()
     {
-        var aside = System.IO.Path.ChangeExtension(path, FormattableString.Invariant($"damaged-{World.Current.Now:yyyyMMdd-HHmmss}.db"));
+        var aside = Path.ChangeExtension(path, FormattableString.Invariant($"damaged-{World.Current.Now:yyyyMMdd-HHmmss}.db"));
         ConsoleLog.Write(LogKind.Error, $"The database is damaged. It is kept as {aside}; the service goes on with {(CopyTime is { } time ? $"the copy of {time}" : "a new one")}.");
         foreach (var end in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + end))

@@ -63,6 +63,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
         panel.Child<Panel>("kinds").IsVisible = index == AllGames;
         ShowTab(index);
     }
+
     public void ShowBanners(IReadOnlyList<BannerItem> adverts)
     {
         banners = adverts;
