@@ -113,10 +113,7 @@ public sealed class Broadcasts
     IEnumerable<ReplayBroadcast> HouseAt(DateTimeOffset time) => practice.Exhibitions.At(time).Select(shown =>
     {
         var key = KeyOf(shown);
-        return Opened(key) ?? Keep(
-            shown.Board == ExhibitionGames.CommentedBoard ? new(practice, key, shown.Game, shown.Begins, hasCommentary: true)
-            : practice.NewGames.Find(shown) is { } unseen ? new(practice, key, unseen, shown.Begins)
-            : new(practice, key, shown.Game, shown.Begins));
+        return Opened(key) ?? Keep(ReplayBroadcast.Of(practice, key, shown));
     });
 
     static RoomKey KeyOf(ShownGame shown) => Key(HouseServer, FirstHouseRoom + shown.Board, shown.Begins.ToUnixTimeSeconds());

@@ -13,13 +13,13 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     const int MainSeconds = 1800, Periods = 3, PeriodSeconds = 30, OfflineSeconds = 120;
 
     readonly PlayedGame game;
-    readonly NewGame? unseen;
     readonly DateTimeOffset? begins;
     readonly Lazy<Match> whole, shown;
 
     /// <summary>Null for a game that the engine has not seen, such as one with knives.</summary>
     readonly Lazy<Curve?> curve;
 
+    NewGame? unseen;
     Knives? knives;
 
     /// <param name="begins">Null for a game that is shown as finished, whose clocks nobody has kept.</param>
@@ -33,9 +33,13 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
         Commentator = hasCommentary && curve.Value is { } known ? new Commentator(this, game, known) : null;
     }
 
-    /// <summary>A game that nobody has seen: its players can be supported.</summary>
-    public ReplayBroadcast(PracticeContext practice, RoomKey key, NewGame unseen, DateTimeOffset begins) : this(practice, key, unseen.Game, begins) =>
-        this.unseen = unseen;
+    /// <summary>What is on in a place of the programme: a game that nobody has seen, if there is one. Its players can be supported.</summary>
+    public static ReplayBroadcast Of(PracticeContext practice, RoomKey key, ShownGame shown)
+    {
+        var hasCommentary = shown.Board == ExhibitionGames.CommentedBoard;
+        var unseen = hasCommentary ? null : practice.NewGames.Find(shown);
+        return new(practice, key, unseen?.Game ?? shown.Game, shown.Begins, hasCommentary) { unseen = unseen };
+    }
 
     public bool IsOver => DueMoves == game.MoveCount;
 

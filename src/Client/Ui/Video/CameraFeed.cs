@@ -54,7 +54,7 @@ public sealed class CameraFeed(Picture preview) : Component
 
     protected override void OnUpdate()
     {
-        if (camera is null || Interlocked.Exchange(ref arrived, null) is not { } frame)
+        if (camera is not { IsCompleted: true } || Interlocked.Exchange(ref arrived, null) is not { } frame)
             return;
         var last = shown;
         shown = frame;
@@ -94,13 +94,17 @@ public sealed class CameraFeed(Picture preview) : Component
         if (camera is { } open)
             closed = Close(open);
         camera = null;
-        Interlocked.Exchange(ref arrived, null)?.Picture.Dispose();
         preview.Show(null);
         shown?.Picture.Dispose();
         shown = null;
     }
 
-    static async Task Close(Task<IDisposable?> camera) => (await camera)?.Dispose();
+    /// <summary>Until it is closed, the camera may go on sending.</summary>
+    async Task Close(Task<IDisposable?> camera)
+    {
+        (await camera)?.Dispose();
+        Interlocked.Exchange(ref arrived, null)?.Picture.Dispose();
+    }
 
     void Tell(bool isMissing)
     {

@@ -86,9 +86,7 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
 
     void Show(PlayedGame game, DateTimeOffset begins)
     {
-        var replay = Practice.NewGames.Find(new(NewGames.Arena, game, begins)) is { } unseen
-            ? new ReplayBroadcast(Practice, Key, unseen, begins)
-            : new ReplayBroadcast(Practice, Key, game, begins);
+        var replay = ReplayBroadcast.Of(Practice, Key, new(NewGames.Arena, game, begins));
         Follow(replay);
         replay.CatchUp();
     }
