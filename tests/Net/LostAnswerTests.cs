@@ -317,7 +317,7 @@ public sealed class LostAnswerTests : ClientTests
         Assert.Equal(prepay, LosePage("/shop/FaceIdentityCheckResult", () => ShopCommand.FaceIdentityCheckResultRequest(number, face))?.prepay_id);
         var paid = LosePage(PracticeAddress.PayPath, async () => await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
             Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
-        Assert.Equal((0, 60), (CGIMaker.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
+        Assert.Equal((0, 60), (JsonFields.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
     }
 
     T LosePage<T>(string page, Func<Task<T>> ask)

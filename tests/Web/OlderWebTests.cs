@@ -99,7 +99,7 @@ public sealed class OlderWebTests : IDisposable
         Assert.Equal("/cgi-bin/CommonMobileCGI/Mobile_Bexa_FetchNickUrl?uin=9&accounttype=1&clienttype=5&gameid=369&cmd=3", TextOf(request.cgi));
         Assert.Equal("""postdata={"uinlist":[{"uin":1,"account":2}, {"uin":3,"account":4}]}""", TextOf(request.pData![..request.nDataLen]));
         Assert.Equal((260, 285, 1024), (request.cmdId, request.subcmdId, request.cgi.Length));
-        Assert.Equal(post.author, CGIMaker.ReadJson(TextOf(CGIMaker.beeSupport(post)!.pData!)).GetJsonString("author"));
+        Assert.Equal(post.author, JsonFields.ReadJson(TextOf(CGIMaker.beeSupport(post)!.pData!)).GetJsonString("author"));
         Assert.Null(CGIMaker.beeSupport(post with { content = new('x', 2048) }));
     }
 
@@ -160,7 +160,7 @@ public sealed class OlderWebTests : IDisposable
 
         Assert.All(cases, row => Assert.Equal(row.Id, row.Request!.subcmdId));
         Assert.All(cases, row => Assert.Contains(row.Page, TextOf(row.Request!.cgi)));
-        Assert.Equal("青\"山", CGIMaker.ReadJson(TextOf(CGIMaker.InitCallGMJsonData(complaint)!.pData!)).GetJsonString("srcnick"));
+        Assert.Equal("青\"山", JsonFields.ReadJson(TextOf(CGIMaker.InitCallGMJsonData(complaint)!.pData!)).GetJsonString("srcnick"));
     }
 
     [Fact]

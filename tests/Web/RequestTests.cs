@@ -106,11 +106,11 @@ public sealed class RequestTests : IDisposable
     [InlineData("[1]", 0, 0, 0, "")]
     public void Fields_of_a_reply_never_fail(string value, int number, uint unsigned, long large, string text)
     {
-        var reply = CGIMaker.ReadJson($$"""{"a":{{value}}}""");
+        var reply = JsonFields.ReadJson($$"""{"a":{{value}}}""");
         Assert.Equal((number, unsigned, large, text),
             (reply.GetJsonInt("a"), reply.GetJsonUint("a"), reply.GetJsonLong("a"), reply.GetJsonString("a")));
         foreach (var nothing in new[] { "", "[1]", "<html>", null })
-            Assert.Equal((0, ""), (CGIMaker.ReadJson(nothing).GetJsonInt("a"), CGIMaker.ReadJson(nothing).GetJsonString("a")));
+            Assert.Equal((0, ""), (JsonFields.ReadJson(nothing).GetJsonInt("a"), JsonFields.ReadJson(nothing).GetJsonString("a")));
     }
 
     [Theory]

@@ -30,7 +30,7 @@ public sealed class AppleLoginService : SessionSingleton<AppleLoginService>
     {
         if (pendingState.Length == 0)
             return;
-        var credential = CGIMaker.ReadJson(json);
+        var credential = JsonFields.ReadJson(json);
         if (credential.ValueKind != JsonValueKind.Object)
         {
             Finish(StrUtil.GetStr("Apple 授权返回格式异常"));
@@ -80,7 +80,7 @@ public sealed class AppleLoginService : SessionSingleton<AppleLoginService>
     /// <summary>Null for a reply that lets the user in.</summary>
     static string? Refusal(string text)
     {
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         return reply.GetJsonResult() switch
         {
             null when text.Length == 0 => StrUtil.GetStr("Apple 授权已完成，但登录服务器连接失败，请稍后重试"),

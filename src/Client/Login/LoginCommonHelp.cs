@@ -90,7 +90,7 @@ public static class LoginCommonHelp
     /// <summary>Asks whether today's login brings a day of membership. The event carries the membership held before.</summary>
     public static async void RequestGetDayVip()
     {
-        var reply = CGIMaker.ReadJson(await Ask("CheckLoginAward", new()
+        var reply = JsonFields.ReadJson(await Ask("CheckLoginAward", new()
         {
             ["client_type"] = CorvinCommon.GetClientType,
             ["uid"] = CorvinCommon.Inst.Uid,

@@ -15,6 +15,6 @@ sealed class LoginReply(int result, JsonElement json)
     /// <summary>The accounts to choose from; none when there is only <see cref="Account"/>.</summary>
     public login_account_infos[] Accounts { get; } =
     [
-        .. CGIMaker.ReadJson(json.GetJsonString("multi_accounts")).GetJsonList("login_account_infos").Select(entry => new login_account_infos(entry)),
+        .. JsonFields.ReadJson(json.GetJsonString("multi_accounts")).GetJsonList("login_account_infos").Select(entry => new login_account_infos(entry)),
     ];
 }

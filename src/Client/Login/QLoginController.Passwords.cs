@@ -62,7 +62,7 @@ public sealed partial class QLoginController
     static async Task<bool> Change(
         string page, string refusal, Dictionary<string, object?> fields, HttpRequest.RequestType type = HttpRequest.RequestType.Post)
     {
-        var reply = CGIMaker.ReadJson(await LoginCommonHelp.Ask(page, fields, type));
+        var reply = JsonFields.ReadJson(await LoginCommonHelp.Ask(page, fields, type));
         if (reply.GetJsonResult() is not { } result)
             LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         else if (result == 0)

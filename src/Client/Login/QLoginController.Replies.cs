@@ -179,7 +179,7 @@ public sealed partial class QLoginController
     /// <summary>Null, with a toast, when there was no answer or an unreadable one.</summary>
     static LoginReply? Read(string text)
     {
-        var json = CGIMaker.ReadJson(text);
+        var json = JsonFields.ReadJson(text);
         if (json.GetJsonResult() is { } result)
         {
             var reply = new LoginReply(result, json);

@@ -36,7 +36,7 @@ public sealed partial class QLoginController
     public async Task<int?> LogInAgain()
     {
         var login = CorvinCommon.Inst;
-        var json = CGIMaker.ReadJson(await (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest
+        var json = JsonFields.ReadJson(await (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest
             ? LoginCommonHelp.Ask(TokenLoginPage, GuestLoginFields())
             : LoginCommonHelp.Ask(KeptTokenPage, KeptTokenFields(LoginCommonHelp.device_id_md5, $"{login.Uid}", login.Sign))));
         if (json.GetJsonResult() is not 0)
@@ -150,7 +150,7 @@ public sealed partial class QLoginController
 
     static void ShowCodeResult(string text)
     {
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         if (reply.GetJsonResult() is { } result)
             LoginCommonHelp.DisPlayErrorTip(result, reply.GetJsonString("result_desc"));
         else

@@ -67,7 +67,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
         var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.AppLoginLanguageRequestUrl, RegionFields());
         if (reply.Length == 0)
             return;
-        LanguageLoader.inst.isShowSelectLanguage = CGIMaker.ReadJson(reply).GetJsonInt("is_ios_language");
+        LanguageLoader.inst.isShowSelectLanguage = JsonFields.ReadJson(reply).GetJsonInt("is_ios_language");
         QLoginView.instance?.SetIsLanguageSelectCtrl(LanguageLoader.inst.isShowSelectLanguage);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class QLoginController : SingletonBase<QLoginController>
     {
         var reply = await LoginCommonHelp.Ask(() => GameUrlConfigManager.Inst.IosAppStoreDownloadAreaRequestUrl, RegionFields());
         if (reply.Length > 0)
-            LanguageLoader.inst.is_ios_overseas = CGIMaker.ReadJson(reply).GetJsonInt("is_ios_overseas");
+            LanguageLoader.inst.is_ios_overseas = JsonFields.ReadJson(reply).GetJsonInt("is_ios_overseas");
     }
 
     static Dictionary<string, object?> RegionFields() => new(Device.ReportFields())

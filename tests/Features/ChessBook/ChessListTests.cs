@@ -25,8 +25,8 @@ public sealed class ChessListTests
     [Fact]
     public void A_bad_date_is_shown_as_it_came_and_a_row_without_an_id_is_skipped()
     {
-        Assert.Equal("yesterday", PCChessBook.ChangeChees(CGIMaker.ReadJson("""{"chessid":"5","endtime":"yesterday"}"""))!.Day);
-        Assert.Null(PCChessBook.ChangeChees(CGIMaker.ReadJson("""{"chessid":"five"}""")));
+        Assert.Equal("yesterday", PCChessBook.ChangeChees(JsonFields.ReadJson("""{"chessid":"5","endtime":"yesterday"}"""))!.Day);
+        Assert.Null(PCChessBook.ChangeChees(JsonFields.ReadJson("""{"chessid":"five"}""")));
     }
 
     [Fact]

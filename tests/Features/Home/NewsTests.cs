@@ -19,7 +19,7 @@ public sealed class NewsTests : IDisposable
     [InlineData("https://else.example/a.jpg", "https://else.example/a.jpg")]
     [InlineData("https://news.example/HTTP://else.example/a.jpg", "HTTP://else.example/a.jpg")]
     public void A_picture_is_found_however_its_address_is_written(string thumb, string address) =>
-        Assert.Equal(address, News.Read(CGIMaker.ReadJson($$"""{ "thumb": "{{thumb}}" }""")).Thumb);
+        Assert.Equal(address, News.Read(JsonFields.ReadJson($$"""{ "thumb": "{{thumb}}" }""")).Thumb);
 
     [Theory]
     [InlineData("https://news.example/1?x=1", true)]

@@ -22,7 +22,7 @@ public sealed class MembershipRulesTests
     [InlineData("[]", "----", false)]
     public void A_privilege_is_a_check_a_text_or_nothing(string details, string text, bool isCheck)
     {
-        var value = PrivilegeValue.Read([.. CGIMaker.ReadJsonList(details)!], VipTier.Gold);
+        var value = PrivilegeValue.Read([.. JsonFields.ReadJsonList(details)!], VipTier.Gold);
         Assert.Equal((text, isCheck), (value.Text, value.IsCheck));
     }
 

@@ -126,7 +126,7 @@ public sealed class ShopRulesTests : IDisposable
             {"id":7,"name":[{"goods_name":"课"}],"pay_type":2,"price":{"discount":990,"golden_card_member":0,"platinum_member":0,
             "golden_discount":0,"platinum_discount":0,"is_discount":0,"discount_start_time_s":0,"discount_expire_s":0}}
             """;
-        Assert.Equal("¥9.9", GoodsItem.FromWebPage(CGIMaker.ReadJson(Page))?.CashPrice);
-        Assert.Null(GoodsItem.FromWebPage(CGIMaker.ReadJson(Page.Replace("\"discount\":990,", ""))));
+        Assert.Equal("¥9.9", GoodsItem.FromWebPage(JsonFields.ReadJson(Page))?.CashPrice);
+        Assert.Null(GoodsItem.FromWebPage(JsonFields.ReadJson(Page.Replace("\"discount\":990,", ""))));
     }
 }

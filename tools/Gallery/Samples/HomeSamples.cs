@@ -34,7 +34,7 @@ static class HomeSamples
         {
             var content = Convert.ToBase64String("棋谱打开更快。\n修正了读秒的声音。"u8);
             VersionControlMgr.Inst.OnResponeVersionControlInfo(
-                new(CGIMaker.ReadJson($$"""{ "update_type": 1, "target_version": "9.0", "update_content": "{{content}}" }""")));
+                new(JsonFields.ReadJson($$"""{ "update_type": 1, "target_version": "9.0", "update_content": "{{content}}" }""")));
             ((FVersionPromptView)SceneMgr.Inst.CurrentScene!).ShowProgress(12 << 20, 40 << 20);
         },
         ["settings"] = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView()),

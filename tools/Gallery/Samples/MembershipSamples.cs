@@ -26,7 +26,7 @@ static class MembershipSamples
                 notice.ShowLoading();
         },
         ["vip-durations"] = () => Over(new VipUpGear(new(Upgrades[0]), _ => { })),
-        ["vip-compare"] = () => Over(new VipPrivilegeCompareWindow(CGIMaker.ReadJson(Privileges), VipTier.Gold)),
+        ["vip-compare"] = () => Over(new VipPrivilegeCompareWindow(JsonFields.ReadJson(Privileges), VipTier.Gold)),
         ["vip-reminder"] = () => Over(new VipEndTips()),
         ["vip-day-card"] = () => Over(new DayVipView(0)),
         ["vip-guide"] = () => Over(new QivGuideVipView(Offer)),
@@ -94,7 +94,7 @@ static class MembershipSamples
         catalogue.goods.AddRange([Goods(26, 1, "", 3), Goods(32, 1, "", 29), Goods(27, 2, "", 6), Goods(33, 2, "", 58)]);
         ShopModel.Inst.UpdateShopSvrConfigListInfo(catalogue);
         ShopHelp.OpenVip(tab, VipOpenFrom.Unknown);
-        ((VipWindow?)WindowManger.Inst.Find<VipManageWindow>() ?? WindowManger.Inst.Find<VipPrivilegeWindow>())!.ShowPrivileges(CGIMaker.ReadJson(Privileges));
+        ((VipWindow?)WindowManger.Inst.Find<VipManageWindow>() ?? WindowManger.Inst.Find<VipPrivilegeWindow>())!.ShowPrivileges(JsonFields.ReadJson(Privileges));
     }
 
     static GoodsInfo Subscription(VipTier tier)

@@ -29,7 +29,7 @@ static class ProfileSamples
         ["profile-avatar"] = () => Open(new ChangeHeadAvatarSelect(() => { })),
         ["profile-cropper"] = () => Open(new ChangeHeadAvatarPanel(() => { })),
         ["profile-help"] = () => OpenHelp(),
-        ["profile-subscriptions"] = () => OpenHelp().ShowSubscriptions(CGIMaker.ReadJson(
+        ["profile-subscriptions"] = () => OpenHelp().ShowSubscriptions(JsonFields.ReadJson(
             """{"result": 0, "subscribe_info": [{"subscribe_type": 2, "period_type": 3, "status": 1, "member_type": 2}]}""")),
         ["profile-feedback"] = () => Open(new FeedbackFguiView()),
         ["profile-review"] = () => Open(new StationCommentView("")),

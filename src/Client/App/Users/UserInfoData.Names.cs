@@ -61,11 +61,11 @@ public sealed partial class UserInfoData
             ["key"] = ServiceSettings.Inst.Signature(uid, time),
             ["is_activity_version"] = 1,
         });
-        return CGIMaker.ReadJson(text);
+        return JsonFields.ReadJson(text);
     }
 
     static async Task<JsonElement> Post(string page, Dictionary<string, object?> fields) =>
-        CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Post, $"{GameUrlConfigManager.Inst.CGI_RootUrl}/cgi/{page}", fields));
+        JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Post, $"{GameUrlConfigManager.Inst.CGI_RootUrl}/cgi/{page}", fields));
 
     static int Result(JsonElement reply) => reply.GetJsonResult() ?? NoAnswer;
 }

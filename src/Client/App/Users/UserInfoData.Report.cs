@@ -18,7 +18,7 @@ public sealed partial class UserInfoData
             ["area_code"] = LanguageLoader.GetRegion(),
             ["ip"] = "",
         });
-        if (CGIMaker.ReadJson(text).GetJsonInt("result") is var result and not 0)
+        if (JsonFields.ReadJson(text).GetJsonInt("result") is var result and not 0)
             Log.Info($"ReportLogin result: {result}");
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
         // The time of asking keeps caches from answering.
         var fields = new Dictionary<string, object?> { ["srcuid"] = Self.uid, [key] = serchKey, ["time_stamp"] = CommonTool.DataTimeToUnixNow() };
         var url = GameUrlConfigManager.Inst.CGI_UserInfoUrl;
-        var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, Timeout));
+        var reply = JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, Timeout));
         underWay--;
         if (Result(reply) != 0)
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);

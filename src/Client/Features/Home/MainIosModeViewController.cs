@@ -39,7 +39,7 @@ public sealed partial class MainIosModeViewController(MainIosModeView view) : Co
             ["yueqi_button_visible"] = user.IsShowJinNang() ? 1 : 0,
         };
         var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.ReportNewPlayerLoginRequestUrl, report);
-        if (CGIMaker.ReadJson(reply).GetJsonResult() is not 0 and var result)
+        if (JsonFields.ReadJson(reply).GetJsonResult() is not 0 and var result)
             Log.Error($"ReportNewPlayerLoginRequest result: {result}");
     }
 

@@ -16,7 +16,7 @@ static class PageShare
 
     public static void Run(string action, string message)
     {
-        var command = CGIMaker.ReadJson(message);
+        var command = JsonFields.ReadJson(message);
         var target = command.GetJsonString("platform").Trim();
         var isKnown = Platforms.TryGetValue(target, out var platform);
         switch (action)

@@ -6,12 +6,12 @@ static class GuestUserService
     public static async void MacGuestWWWRequestAuth()
     {
         var time = $"{UtilityTools.GetUtcTimeStamp()}";
-        var signature = CGIMaker.ReadJson(AskLibrary("getSigInfo", time)).GetJsonString("sig");
-        var request = CGIMaker.ReadJson(AskLibrary("getReqInfo"));
+        var signature = JsonFields.ReadJson(AskLibrary("getSigInfo", time)).GetJsonString("sig");
+        var request = JsonFields.ReadJson(AskLibrary("getReqInfo"));
         var url = $"{ServiceSettings.Inst.Host(WebHost.Bexa)}/auth/guest_register?timestamp={time}"
             + $"&appid=G_{Uri.EscapeDataString(ServiceSettings.Inst.Key("guestApp"))}&encode=2&sig={Uri.EscapeDataString(signature)}"
             + "&version=3.3.8i&algorithm=v1&user-agent=ios_sdk";
-        var reply = CGIMaker.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.PostJson, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.PostJson, url, new Dictionary<string, object?>
         {
             ["deviceInfo"] = AskLibrary("getDeviceInfo"),
             ["reqid"] = request.GetJsonString("reqid"),

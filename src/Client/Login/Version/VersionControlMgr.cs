@@ -51,7 +51,7 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
             yield return Wait.For(reply);
             if (reply.Result.Length > 0)
             {
-                OnResponeVersionControlInfo(new FetchVersionUpdateResponse(CGIMaker.ReadJson(reply.Result)));
+                OnResponeVersionControlInfo(new FetchVersionUpdateResponse(JsonFields.ReadJson(reply.Result)));
                 yield break;
             }
             yield return Wait.Seconds(SecondsBetweenTries);

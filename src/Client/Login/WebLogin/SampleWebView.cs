@@ -24,7 +24,7 @@ public sealed class SampleWebView : Component
     {
         // The object comes wrapped in a script call.
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address) ?? "";
-        var reply = CGIMaker.ReadJson(UNIWebView.GetRemoveSuffixString(text));
+        var reply = JsonFields.ReadJson(UNIWebView.GetRemoveSuffixString(text));
         var (openId, token) = (reply.GetJsonString("openid"), reply.GetJsonString("accesstoken"));
         DestroyWebView();
         if (openId.Length == 0 || token.Length == 0)

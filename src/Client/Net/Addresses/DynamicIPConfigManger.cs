@@ -28,7 +28,7 @@ public sealed class DynamicIPConfigManger : SingletonBase<DynamicIPConfigManger>
         foreach (var host in new[] { WebHost.Main, WebHost.Configuration })
         {
             var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, ServiceSettings.Inst.Host(host) + "/cgi/FetchQivwqCfg2", NoFields);
-            if (CGIMaker.ReadJson(reply).GetJsonBase64("common_info") is not { Length: > 0 } list || Read(list) is not { } entries)
+            if (JsonFields.ReadJson(reply).GetJsonBase64("common_info") is not { Length: > 0 } list || Read(list) is not { } entries)
                 continue;
             // An empty list leads back to the built-in addresses, from the next start on.
             if (entries.Count > 0)

@@ -93,7 +93,7 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
         // A credential that has been replaced or forgotten meanwhile is not renewed.
         if (credential != CorvinCommon.Inst.PCLoginCiphertext)
             return;
-        var json = CGIMaker.ReadJson(reply);
+        var json = JsonFields.ReadJson(reply);
         // Only a real credential may take the place of the one that works.
         if (json.GetJsonString("result") != "0" || json.GetJsonBase64("token") is not { Length: > 0 } token)
             return;

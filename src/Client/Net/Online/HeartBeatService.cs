@@ -59,7 +59,7 @@ public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
         };
         lag_info.Clear();
         var reply = await HttpRequest.Request(HttpRequest.RequestType.PostJson, ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/ReportLag", report);
-        if (CGIMaker.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
+        if (JsonFields.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
             Log.Error($"ReportLagResponse Result{result}");
     }
 }

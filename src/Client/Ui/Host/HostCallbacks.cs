@@ -15,7 +15,7 @@ public static class HostCallbacks
         ["LineLoginCallback"] = LoginCallback.LineLoginCallback,
         ["OnAppleAuthorization"] = answer => AppleLoginService.Inst.OnAppleAuthorization(answer),
         ["AndroidAPPWakeUpCallback"] = WakeUp,
-        ["LaunchFromPLReq"] = request => WakeUp(CGIMaker.ReadJson(request).GetJsonString(AppLink.GameData)),
+        ["LaunchFromPLReq"] = request => WakeUp(JsonFields.ReadJson(request).GetJsonString(AppLink.GameData)),
         ["LaunchFromYPCallBack"] = query => WakeUp(query.Split($"{AppLink.GameData}=", 2) is [_, var rest] ? rest.Split("&lunmar_com_sid")[0] : ""),
         ["IAPStorefrontCallback"] = LoginCallback.IAPStorefrontCallback,
         ["AndroidForLog"] = LoginCallback.AndroidForLog,

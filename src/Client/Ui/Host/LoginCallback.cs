@@ -55,7 +55,7 @@ static class LoginCallback
     /// <summary>Only an answer that says so is a success.</summary>
     static void LogIn(LoginType type, string payload, Action<LoginInfo, JsonElement> take)
     {
-        var answer = CGIMaker.ReadJson(payload);
+        var answer = JsonFields.ReadJson(payload);
         var result = answer.GetJsonResult() ?? NoResult;
         if (result != 0)
         {

@@ -59,7 +59,7 @@ public static class PracticeKits
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + PracticeAddress.PayPath;
         var reply = await HttpRequest.Ask(owner, HttpRequest.RequestType.Post, url, new Dictionary<string, object?> { ["prepay_id"] = prepayId });
-        return CGIMaker.ReadJson(reply).GetJsonResult() switch
+        return JsonFields.ReadJson(reply).GetJsonResult() switch
         {
             null => null,
             0 => Success,

@@ -35,7 +35,7 @@ public sealed class OnJSCallBack
             Log.Error("Somebody else's web page asked for something and was refused");
             return;
         }
-        var action = CGIMaker.ReadJson(message).GetJsonString("action") is { Length: > 0 } named ? named : PlainAction(message);
+        var action = JsonFields.ReadJson(message).GetJsonString("action") is { Length: > 0 } named ? named : PlainAction(message);
         switch (action)
         {
             case "close":

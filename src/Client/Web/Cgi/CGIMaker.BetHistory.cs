@@ -19,7 +19,7 @@ public static partial class CGIMaker
         return reply.Text;
     }
 
-    public static BetHistoryEntry[] ParseMyBetHistoryResponse(string strData) => [.. (ReadJsonList(strData) ?? []).Select(Bet)];
+    public static BetHistoryEntry[] ParseMyBetHistoryResponse(string strData) => [.. (JsonFields.ReadJsonList(strData) ?? []).Select(Bet)];
 
     static string BetHistoryAddress(string uid, int pageNumber)
     {

@@ -44,7 +44,7 @@ public static partial class CGIMaker
     /// <summary>Null for a reply that names no player.</summary>
     public static MsgCGIChessPlayerInfo? PaserChessPlayerInfo(string strData)
     {
-        var json = ReadJson(strData);
+        var json = JsonFields.ReadJson(strData);
         if (json.GetJsonLong("uid") == 0)
             return null;
         var player = new MsgCGIChessPlayerInfo

@@ -10,7 +10,7 @@ public static partial class VSDKService
     /// <summary>The record, once it is stored; null when it cannot be had, or is no longer the one to open.</summary>
     public static async Task<OpenedRecord?> OnCGIDownloadPCChessManual(ulong chessId, string respone)
     {
-        var reply = CGIMaker.ReadJson(respone);
+        var reply = JsonFields.ReadJson(respone);
         var path = reply.GetJsonResult() == 0 ? await Store(chessId, reply.GetJsonString("chess")) : null;
         if (AppData.Inst.RecordChessID != chessId)
             return null;

@@ -41,7 +41,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
     /// <summary>An invalid download never replaces the good copy.</summary>
     static async Task TakeReply(string text)
     {
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         if (reply.GetJsonInt("op_code") is not 0 and var code)
             Log.Error($"The configuration was not handed out: {code}");
         if (reply.GetJsonBase64("common_info") is not { Length: > 0 } content || RemoteConfig.Parse(new MemoryStream(content)) is not { } root)

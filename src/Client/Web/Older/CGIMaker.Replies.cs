@@ -50,7 +50,7 @@ public static partial class CGIMaker
 
     static T Read<T>(string text, Func<JsonElement, int, string, T> make)
     {
-        var json = ReadJson(text);
+        var json = JsonFields.ReadJson(text);
         return make(json, json.GetJsonResult() ?? NoReply, json.GetJsonString("resultstr"));
     }
 

@@ -18,7 +18,7 @@ public static partial class CGIMaker
     /// <summary>Reads so many bytes back; zeros fill the array up to 30.</summary>
     public static byte[] GetJsonBytes(string text, int len)
     {
-        var json = ReadJson(text);
+        var json = JsonFields.ReadJson(text);
         return [.. Enumerable.Range(0, JsonBytesLength).Select(index => index < len ? json.GetJsonByte($"{index}") : default)];
     }
 
@@ -48,7 +48,7 @@ public static partial class CGIMaker
     }
 
     /// <summary>The invitation in a push message.</summary>
-    public static MsgCGIInvite? PaserKoriPushMsg(string str) => PaserInviteCgi(ReadJson(str).GetJsonString("roomcfg"));
+    public static MsgCGIInvite? PaserKoriPushMsg(string str) => PaserInviteCgi(JsonFields.ReadJson(str).GetJsonString("roomcfg"));
 
     /// <summary>The sixth field is the date id as this client writes it, or the inviter's grade.</summary>
     static MsgCGIInvite? ReadColonInvite(string[] fields)

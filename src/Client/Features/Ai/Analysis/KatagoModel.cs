@@ -15,7 +15,7 @@ public sealed class KatagoModel
 
     static string StoreKey => RecordChessStore.OfUser(RecordChessStore.stroage_katago_key);
 
-    static JsonElement[] Stored => CGIMaker.ReadJson(World.Current.Preferences.GetText(StoreKey)).GetJsonList(List);
+    static JsonElement[] Stored => JsonFields.ReadJson(World.Current.Preferences.GetText(StoreKey)).GetJsonList(List);
 
     /// <param name="multi">The AI was asked for several candidates.</param>
     public List<KatagoData>? GetKatagoByBranch(string pieces, out bool multi)

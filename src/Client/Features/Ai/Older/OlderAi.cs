@@ -15,7 +15,7 @@ public static class OlderAi
     /// <summary>The line of a recommendation's answer; null where it has none.</summary>
     public static KatagoData? ReadLine(string? result, int boardSize, int mostMoves = int.MaxValue)
     {
-        var json = CGIMaker.ReadJson(result);
+        var json = JsonFields.ReadJson(result);
         var moves = json.GetJsonList("refpiclist").Take(mostMoves).Select(move => ReadMove(move, "c"));
         return json.GetJsonResult() == 0 ? LineOf(moves, boardSize, json.GetJsonFloat("winratelist"), json.GetJsonFloat("scorelist")) : null;
     }

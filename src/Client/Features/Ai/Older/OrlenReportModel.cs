@@ -10,7 +10,7 @@ public sealed class OrlenReportModel : OrlenCurves
     /// <param name="text">A report whose result the caller has checked. Entries without a played move are left out.</param>
     public OrlenReportModel(string text, int boardSize)
     {
-        report = CGIMaker.ReadJson(text);
+        report = JsonFields.ReadJson(text);
         SetOrlenStat(text);
         lstOrlenReportRootbranch =
         [

@@ -22,7 +22,7 @@ static class PhotoCommand
     /// <summary>The recognitions that are left today.</summary>
     public static async Task<int?> GetPhotoNum()
     {
-        var reply = CGIMaker.ReadJson(await HttpRequest.Request(
+        var reply = JsonFields.ReadJson(await HttpRequest.Request(
             HttpRequest.RequestType.Post, Urls.PhotoRecognitionLeftNumUrl, new Dictionary<string, object?> { ["uid"] = $"{Uid}" }));
         return reply.GetJsonResult() == 0 ? reply.GetJsonInt("num") : null;
     }
@@ -49,5 +49,5 @@ static class PhotoCommand
     }
 
     static async Task<JsonElement?> Read(Task<WebReply> request) =>
-        await request is { IsSuccess: true } reply && CGIMaker.ReadJson(reply.Text) is var json && json.GetJsonResult() is not null ? json : null;
+        await request is { IsSuccess: true } reply && JsonFields.ReadJson(reply.Text) is var json && json.GetJsonResult() is not null ? json : null;
 }

@@ -13,7 +13,7 @@ public sealed class OrLenWinrateModelWrapper
     public void SetGaojiDataNew(SetPieceData setpiecedata, string JingjieData, int boardSize = BoardSize.BS_19)
     {
         var store = Renew();
-        foreach (var position in CGIMaker.ReadJson(JingjieData).GetJsonList("move_branch"))
+        foreach (var position in JsonFields.ReadJson(JingjieData).GetJsonList("move_branch"))
             if (position.GetJsonList("branch").Select(branch => ReadCandidate(branch, boardSize)).Where(HasMoves).ToList() is [var best, ..] candidates)
                 store.SetEachRoundBlackWinRateArray(position.GetJsonInt("root_round") - 1, best.SetPieces[0].side, candidates);
         _roomModel.SetOrlenStat(JingjieData);

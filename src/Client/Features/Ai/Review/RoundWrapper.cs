@@ -15,7 +15,7 @@ public sealed partial record RoundWrapper(int round, IReadOnlyList<RoundWrapper.
     public sealed record MoveData(double win_rate, float? score2, IReadOnlyList<(int col, int row)> path_split);
 
     /// <summary>Null for a text that is no list.</summary>
-    public static List<RoundWrapper>? PaserJson(string text) => CGIMaker.ReadJsonList(text)?
+    public static List<RoundWrapper>? PaserJson(string text) => JsonFields.ReadJsonList(text)?
         .Select(entry => new RoundWrapper(entry.GetJsonInt("round"), [.. entry.GetJsonDictionary("map").GetJsonList("data").Select(ReadMove)]))
         .ToList();
 

@@ -112,7 +112,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var token = ServiceSettings.Inst.Signature(uid, qipuId);
         var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, qipuId, token, uid);
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
-        var page = CGIMaker.ReadJson(text);
+        var page = JsonFields.ReadJson(text);
         if (page.ValueKind != JsonValueKind.Object)
             NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败"), AlertType.Ok);
         else if (page.GetJsonInt("result") is not 0 and var result)

@@ -50,7 +50,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
     {
         var token = ServiceSettings.Inst.Signature(Uid, lastChessid);
         var address = string.Format(CultureInfo.InvariantCulture, template, Uid, lastChessid, PageSize, token);
-        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address));
+        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address));
         if (reply.GetJsonResult() is not 0 and var result)
         {
             view.ShowNoAnswer();
@@ -61,7 +61,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
         var isAdvanced = ReportType == ChessReportType.FuPanPro;
         foreach (var item in items)
         {
-            if (PCChessBook.ChangeChees(isAdvanced ? item.GetJsonDictionary("chess") : CGIMaker.ReadJson(item.GetJsonString("chess"))) is { } book)
+            if (PCChessBook.ChangeChees(isAdvanced ? item.GetJsonDictionary("chess") : JsonFields.ReadJson(item.GetJsonString("chess"))) is { } book)
                 rows.Add(new(book, IsReportReady: isAdvanced ? item.GetJsonInt("statue") == Finished : null));
             lastChessid = item.GetJsonLong("start_time");
         }
@@ -99,7 +99,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
     void TakeAnnotated(List<EssenceItem> items, int? page, int? totalPages)
     {
         foreach (var item in items)
-            if (PCChessBook.ChangeChees(CGIMaker.ReadJson(item.content)) is { } book)
+            if (PCChessBook.ChangeChees(JsonFields.ReadJson(item.content)) is { } book)
                 rows.Add(new(book with { jingjie = item.isview == 1 ? Bought : Annotated }));
         Curpage = (page ?? 0) + 1;
         // The service counts one page more than it has.

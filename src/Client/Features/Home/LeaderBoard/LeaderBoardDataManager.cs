@@ -12,7 +12,7 @@ public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataMan
     public async Task<IReadOnlyList<LeaderBoardItemInfo>> GetLeaderBoardDataReq()
     {
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
-        if (CGIMaker.ReadJsonList(text) is { } players)
+        if (JsonFields.ReadJsonList(text) is { } players)
             leaderBoardItemList = [.. players.Select(Read)];
         return leaderBoardItemList;
     }

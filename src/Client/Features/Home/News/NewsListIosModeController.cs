@@ -17,7 +17,7 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
     {
         var url = string.Format(CultureInfo.InvariantCulture, GameConfigMgr.Inst.PullWebInfoURL, 0, tab, startIndex + 1, Request_Count);
         var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url);
-        if (CGIMaker.ReadJsonList(text) is not { } page)
+        if (JsonFields.ReadJsonList(text) is not { } page)
             return;
         var list = GetNewslistByType(tab);
         News[] items = [.. page.Select(News.Read)];

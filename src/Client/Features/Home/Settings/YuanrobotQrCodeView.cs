@@ -59,7 +59,7 @@ public sealed class YuanrobotQrCodeView : FGUIWindowBaseView
         }).For(this);
         if (robot != thirdPart.Page)
             return;
-        var result = CGIMaker.ReadJson(text).GetJsonResult();
+        var result = JsonFields.ReadJson(text).GetJsonResult();
         if (result == 0)
             ShowCode(text);
         else if (result is 100001 or 100002)

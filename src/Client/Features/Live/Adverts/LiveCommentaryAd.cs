@@ -47,7 +47,7 @@ sealed class LiveCommentaryAd(Template popup) : Component
     {
         if (!IsRunning || !IsCurrentRoom(advert) || World.Preferences.GetText(TodayKey) == Today)
             return;
-        var json = CGIMaker.ReadJson(advert.broadcast_data ?? "");
+        var json = JsonFields.ReadJson(advert.broadcast_data ?? "");
         var (picture, link) = (json.GetJsonString("app_thumb"), json.GetJsonString("app_url"));
         var seconds = json.GetJsonString("app_close_seconds").Length > 0 ? json.GetJsonInt("app_close_seconds") : UsualSeconds;
         if (!UtilityTools.IsWebAddress(picture) || seconds < 0)

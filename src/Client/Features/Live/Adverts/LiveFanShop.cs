@@ -20,7 +20,7 @@ sealed class LiveFanShop(Button icon) : Component
     protected override void OnCreated()
     {
         icon.Click += (_, _) => CollectorIdentityWindow.OpenShopUrl(appWebpageUrl!, AndroidBoard);
-        var cache = CGIMaker.ReadJson(World.Preferences.GetText(PrefsKey));
+        var cache = JsonFields.ReadJson(World.Preferences.GetText(PrefsKey));
         var isKnown = cache.GetJsonString("source") == source;
         appWebpageUrl = isKnown ? LinkOf(cache) : null;
         if (!isKnown || UtilityTools.GetUTCTimeStampSecond() - cache.GetJsonLong("fetched_at") is < 0 or >= CacheTtlSec)
@@ -35,7 +35,7 @@ sealed class LiveFanShop(Button icon) : Component
     /// <summary>An answer that is of no use leaves the former one in force.</summary>
     async void LoadConfig()
     {
-        var config = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, source) ?? "");
+        var config = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, source) ?? "");
         var (visible, link) = (config.GetJsonInt("visible"), LinkOf(config));
         if (config.GetJsonString("visible").Length == 0 || (visible == 1 && link is null))
             return;

@@ -61,7 +61,7 @@ public sealed class ChangeHeadAvatarPanel(Action changed) : FGUIWindowBaseView, 
             GameUrlConfigManager.Inst.ChangeAavatarUrl,
             [("uid", UserInfoData.Inst.Self.uid), ("token", CorvinCommon.Inst.Sign)],
             ("avatar_image", TextureUtility.EncodeJpg(square))).For(UserSession.Current);
-        var result = CGIMaker.ReadJson(reply.Text).GetJsonResult();
+        var result = JsonFields.ReadJson(reply.Text).GetJsonResult();
         Close();
         if (result is { } code && Outcomes.TryGetValue(code, out var outcome))
             Tips.Show(StrUtil.GetStr(outcome));

@@ -16,7 +16,7 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
     public static async void CheckPromptAppStoreReview(Component screen)
     {
         var url = GameUrlConfigManager.Inst.app_store_review_url;
-        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(screen, HttpRequest.RequestType.PostJson, url, Fields()));
+        var reply = JsonFields.ReadJson(await HttpRequest.Ask(screen, HttpRequest.RequestType.PostJson, url, Fields()));
         if (reply.GetJsonInt("prompt_app_store_review") == 1 && reply.GetJsonString("app_store_review_url") is { Length: > 0 } store)
             AppUIManager.Inst.OpenFGUIByWindow(new StationCommentView(store));
     }
@@ -74,7 +74,7 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
         Close();
         var fields = new Dictionary<string, object?>(Fields()) { ["review_type"] = (int)answer };
         var reply = await HttpRequest.Request(HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.report_review__url, fields);
-        if (CGIMaker.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
+        if (JsonFields.ReadJson(reply).GetJsonInt("result") is not 0 and var result)
             Log.Error($"StationCommentView ReportReviewClick error:{result}");
     }
 }

@@ -40,7 +40,7 @@ public sealed record ChinaPosJudgeRspStruct(
 
     public static ChinaPosJudgeRspStruct Read(string text, int handicap)
     {
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         var (ret, owners, size) = (reply.GetJsonInt("ret"), reply.GetJsonString("judge_status"), reply.GetJsonInt("board_size"));
         var read = new ChinaPosJudgeRspStruct(
             ret == 0 && owners.Length == 0 ? PosJudgement.NoAnswer : ret,

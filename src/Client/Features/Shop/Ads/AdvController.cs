@@ -70,7 +70,7 @@ public sealed class AdvController : SessionSingleton<AdvController>
         time ??= UtilityTools.GetTimeStamp();
         var (uid, scene) = (UserInfoData.Inst.Self.uid, (int)sceneType);
         var url = ServiceSettings.Inst.Host(WebHost.Main) + ReportPaths[(int)type];
-        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {
             ["uid"] = uid,
             ["scene"] = scene,

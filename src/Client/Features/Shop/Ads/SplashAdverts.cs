@@ -47,7 +47,7 @@ public static class SplashAdverts
         if (UtilityTools.IsGooglePlayChannel)
             return;
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/FetchAdvConfig";
-        var reply = CGIMaker.ReadJson(await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = UserInfoData.Inst.Self.uid,
             ["client_type"] = CorvinCommon.GetClientType,
@@ -68,7 +68,7 @@ public static class SplashAdverts
     /// <summary>Forgets the allowance and what has been shown: no advert comes until the server has told its terms again.</summary>
     public static void CleanConfigData() => Preferences.SetText(RecordKey, "");
 
-    static Record Load() => CGIMaker.ReadJson(Preferences.GetText(RecordKey)) is { ValueKind: JsonValueKind.Object } stored
+    static Record Load() => JsonFields.ReadJson(Preferences.GetText(RecordKey)) is { ValueKind: JsonValueKind.Object } stored
         ? new(stored.GetJsonInt("count_per_day"), stored.GetJsonInt("interval_seconds"),
             [.. stored.GetJsonList("lastTimeShowed").Select(time => Numbers.Read<long>(time.GetRawText()) ?? 0)])
         : new(0, FirstInterval, []);

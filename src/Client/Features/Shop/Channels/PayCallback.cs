@@ -31,7 +31,7 @@ static class PayCallback
 
     public static void GooglePayCallback(string content)
     {
-        var answer = CGIMaker.ReadJson(content);
+        var answer = JsonFields.ReadJson(content);
         if (GoOnIfPaid(answer))
             StoreReceipts.Inst.Upload(StoreReceipts.GooglePath, new()
             {
@@ -40,7 +40,7 @@ static class PayCallback
             });
     }
 
-    public static void PaypalCallback(string content) => GoOnIfPaid(CGIMaker.ReadJson(content));
+    public static void PaypalCallback(string content) => GoOnIfPaid(JsonFields.ReadJson(content));
 
     static bool GoOnIfPaid(JsonElement answer)
     {

@@ -46,7 +46,7 @@ public sealed class StoreReceipts : SessionSingleton<StoreReceipts>
     {
         if (receipt.Split(' ', 2) is not [(AppStorePath or GooglePath) and var path, var body])
             return;
-        var reply = CGIMaker.ReadJson(await Post(ServiceSettings.Inst.Host(WebHost.Main) + path, body).For(this));
+        var reply = JsonFields.ReadJson(await Post(ServiceSettings.Inst.Host(WebHost.Main) + path, body).For(this));
         switch (reply.GetJsonResult())
         {
             case 0:

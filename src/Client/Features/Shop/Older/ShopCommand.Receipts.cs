@@ -19,7 +19,7 @@ public static partial class ShopCommand
         });
         var url = ServiceSettings.Inst.Host(WebHost.Main) + StoreReceipts.AppStorePath;
         var text = await HttpClientHelper.Post(url, body, ReceiptMilliseconds).For(UserSession.Current);
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         if (reply.GetJsonResult() != 0)
             TellOfRefusedReceipt(reply.GetJsonString("result_desc"));
         return text;

@@ -97,7 +97,7 @@ public sealed partial class PayShopController
     {
         var body = WireText.Json(new Dictionary<string, object?> { ["bill_no"] = bill_no });
         var text = await StoreReceipts.Post(GameUrlConfigManager.Inst.GetContractInfoByBillUrl, body).For(this);
-        var reply = CGIMaker.ReadJson(text);
+        var reply = JsonFields.ReadJson(text);
         if (text is null && retriesRemaining > 0)
             Delay(SecondsBetweenContractQueries, () => StartGetContractInfoByBill(bill_no, retriesRemaining - 1));
         else if (text is null)

@@ -43,10 +43,10 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
     /// <param name="action">"study" or "privateCoach".</param>
     public void WebPay(string action, string message)
     {
-        var command = CGIMaker.ReadJson(message);
+        var command = JsonFields.ReadJson(message);
         // A command holds the goods as an object, or as a text that may begin with the action's name.
         var text = command.GetJsonString("action").Length > 0 ? command.GetJsonString("param") : message;
-        var goods = command.GetJsonDictionary("param") is { ValueKind: JsonValueKind.Object } given ? given : CGIMaker.ReadJson(text[Math.Max(0, text.IndexOf('{'))..]);
+        var goods = command.GetJsonDictionary("param") is { ValueKind: JsonValueKind.Object } given ? given : JsonFields.ReadJson(text[Math.Max(0, text.IndexOf('{'))..]);
         if (goods.GetJsonResult() is { } result and not 0)
             Tips.Show(StrUtil.GetStr("购买异常，错误码：{0}", result));
         else

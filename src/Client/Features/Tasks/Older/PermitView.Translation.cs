@@ -33,7 +33,7 @@ public sealed partial class PermitView
             return;
         }
         Log.Debug("Request succeeded: " + reply.Text);
-        if (CGIMaker.ReadJsonList(reply.Text) is [{ ValueKind: JsonValueKind.Array } sentences, ..]
+        if (JsonFields.ReadJsonList(reply.Text) is [{ ValueKind: JsonValueKind.Array } sentences, ..]
             && sentences.EnumerateArray().FirstOrDefault() is { ValueKind: JsonValueKind.Array } first
             && first.EnumerateArray().FirstOrDefault() is { ValueKind: JsonValueKind.String } translation)
             callback(translation.GetString()!);

@@ -29,7 +29,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
     {
-        var settings = CGIMaker.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
+        var settings = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
         if (settings.GetJsonResult() != 0)
             return;
         alias = settings.GetJsonString("alias");
@@ -64,7 +64,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
         var isSignedIn = UserInfoData.Inst.Self.uid != 0 && SceneMgr.Inst.CurSceneName is not (SceneType.LoginScene or SceneType.VersionScene);
         if (extras.GetJsonString("messageid") != EnterLiveRoom || !isSignedIn || SceneMgr.Inst.IsPlaying)
             return;
-        var room = CGIMaker.ReadJson(extras.GetJsonString("data"));
+        var room = JsonFields.ReadJson(extras.GetJsonString("data"));
         if (Number("servertype") is not { } type || Number("serverid") is not { } server || Number("roomid") is not { } id || Number("createtime") is not { } time)
         {
             Log.Error("A notification names no live room");

@@ -12,14 +12,14 @@ public sealed partial class JPushPlugin
 
     static IHost Host => NativeUtilsWrapper.Inst.Host;
 
-    public static void OnOpenNotification(string text) => Open(CGIMaker.ReadJson(text));
+    public static void OnOpenNotification(string text) => Open(JsonFields.ReadJson(text));
 
     /// <summary>The client was started from a notification.</summary>
     public static void HandleIntent(string text)
     {
-        var intent = CGIMaker.ReadJson(text);
+        var intent = JsonFields.ReadJson(text);
         if (intent.GetJsonString("intentkey") == "JMessageExtra")
-            HandleJPushExtras(CGIMaker.ReadJson(intent.GetJsonString("intentvalue")).GetJsonDictionary("n_extras"), msgId: "");
+            HandleJPushExtras(JsonFields.ReadJson(intent.GetJsonString("intentvalue")).GetJsonDictionary("n_extras"), msgId: "");
     }
 
     /// <summary>Registers the user, if notifications are allowed.</summary>

@@ -31,7 +31,7 @@ public sealed partial class JPushPlugin : SessionSingleton<JPushPlugin>
     {
         if (result != 0 || msgID != (int)MessageId.Notification || !NativeUtilsWrapper.CheckNotificationPremission())
             return;
-        var message = CGIMaker.ReadJson(NetMessage.DecodeProto<SystemMessageNotify>(body)?.message ?? "");
+        var message = JsonFields.ReadJson(NetMessage.DecodeProto<SystemMessageNotify>(body)?.message ?? "");
         var content = message.GetJsonString("content");
         // A question must not cover a running game.
         if (SceneMgr.Inst.IsPlaying)

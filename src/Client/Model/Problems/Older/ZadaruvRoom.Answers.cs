@@ -17,7 +17,4 @@ public sealed partial class ZadaruvRoom
         if (!IsTry)
             ladRoom.GetNextMove(out correct);
     }
-
-    /// <summary>The moves that the problem knows as the next one, right and wrong.</summary>
-    public List<SetPiece> KnownMoves => ladRoom.GetNextSetPiece().ConvertAll(next => next.setPiece);
 }

@@ -61,7 +61,7 @@ public static class PosJudgement
     };
 
     static async Task<JsonElement> Post(string page, string chessId, Dictionary<string, object?> position) =>
-        CGIMaker.ReadJson(await HttpRequest.Request(
+        JsonFields.ReadJson(await HttpRequest.Request(
             HttpRequest.RequestType.Post,
             $"{GameUrlConfigManager.Inst.HttpWebMainUrl}/cgi/{page}",
             new Dictionary<string, object?>
