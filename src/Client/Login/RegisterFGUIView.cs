@@ -18,6 +18,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
     TextBox nickname = null!;
     TextBlock tip = null!;
     Slider grade = null!;
+    string? form;
 
     public override bool allowDuplicate => false;
 
@@ -34,11 +35,12 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
     {
         nickname = root.Child<TextBox>("nicknameinputfield");
         tip = root.Child<TextBlock>("tip");
+        form = tip.Text;
         grade = root.Child<Slider>("gradecombo");
         var chosen = root.Child<TextBlock>("grade");
         chosen.Text = UIHelper.GetGradeString(0);
         grade.ValueChanged += (_, e) => chosen.Text = UIHelper.GetGradeString((int)e.NewValue);
-        nickname.LostFocus += (_, _) => CheckName();
+        nickname.TextChanged += (_, _) => CheckName();
         nickname.OnEnter(Register);
         root.OnClick("randombtn", SuggestName);
         root.OnClick("confirmbtn", Register);
@@ -50,22 +52,23 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
 
     async void Propose()
     {
-        if (typed.Length == 0 || await NameRules.FindFault(typed).For(this) is not null || !string.IsNullOrEmpty(nickname.Text))
-            return;
-        nickname.Text = typed;
-        ShowVerdict();
+        if (typed.Length > 0 && await NameRules.FindFault(typed).For(this) is null && string.IsNullOrEmpty(nickname.Text))
+            nickname.Text = typed;
     }
 
     async void CheckName()
     {
         var name = Name;
+        ShowVerdict(0, form);
         if (name.Length == 0)
             return;
         var fault = await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
         if (name == Name)
-            ShowVerdict(fault);
+            ShowVerdict(fault is null ? 1 : 2, fault ?? StrUtil.GetStr("昵称可用√"));
     }
+
+    void ShowVerdict(int verdict, string? text) => (Root.Pages("Verdict").Page, tip.Text) = (verdict, text);
 
     async void SuggestName()
     {
@@ -76,7 +79,6 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
             return;
         }
         nickname.Text = reply.GetJsonString("nickname");
-        ShowVerdict();
     }
 
     async void Register()
@@ -110,12 +112,5 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
     {
         if (IsByPhone)
             QLoginController.Inst.ReportUserAction(step, CorvinCommon.Inst.Phone, UserInfoData.Inst.Self.uid);
-    }
-
-    /// <param name="fault">Null when the name may be taken.</param>
-    void ShowVerdict(string? fault = null)
-    {
-        tip.Text = fault ?? StrUtil.GetStr("昵称可用√");
-        Root.Pages("Verdict").Page = fault is null ? 1 : 2;
     }
 }
