@@ -91,7 +91,7 @@ public sealed class ChatLinesTests
         Assert.Collection(
             ChatHallController.Inst.Lines,
             line => Assert.Equal("[color=seal]\\[甲]用户已被网管禁言1天[/color]", line.msg_content),
-            line => Assert.Contains("3-5 快来看", line.msg_content));
+            line => Assert.Contains("直播间3-5：快来看", line.msg_content));
     }
 
     [AvaloniaTheory]

@@ -273,13 +273,26 @@ public sealed partial class QivGameController
         Tips.ShowCounting(left => StrUtil.GetStr(text, left), seconds, eEventType.HideGamingTips);
     }
 
+    /// <summary>The buttons of the menu for what a game of this kind may allow, and whether this one does.</summary>
+    static IEnumerable<(string Button, bool IsAllowed)> Rights =>
+    [
+        ("CountBtn", !IsChiZiMode),
+        ("ForceCountBtn", !IsChiZiMode),
+        ("AIJudgeBtn", !IsChiZiMode && WhyNeverJudged is null),
+        ("RetractBtn", !Rule.IsPromotion && !IsFlyCutter),
+    ];
+
+    static string? WhyNeverJudged =>
+        Rule.IsHumanVsAI ? "人机对局，无法申请智能裁判"
+        : Rule.gameType is not (GameType.GT_PROMOTION or GameType.GT_FRIENDLY) ? "非升降对局，无法申请智能裁判"
+        : null;
+
     /// <summary>Why the AI judge cannot be asked now; null when it can.</summary>
     string? WhyNoJudge()
     {
         var limit = GameUrlConfigManager.Inst.AIJudgeRoundLimit(Rule.boardSize);
         return AIJudgeCountDown <= 0 ? StrUtil.GetStr("已超过单局使用次数，无法申请智能裁判")
-            : Rule.IsHumanVsAI ? StrUtil.GetStr("人机对局，无法申请智能裁判")
-            : Rule.gameType is not (GameType.GT_PROMOTION or GameType.GT_FRIENDLY) ? StrUtil.GetStr("非升降对局，无法申请智能裁判")
+            : WhyNeverJudged is { } reason ? StrUtil.GetStr(reason)
             : CurRoundNumInt < limit ? StrUtil.GetStr("未超过{0}手，无法申请智能裁判", limit)
             : !IsMyTurn ? StrUtil.GetStr("还没轮到你落子，无法申请智能裁判")
             : null;

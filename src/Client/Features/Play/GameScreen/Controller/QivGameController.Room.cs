@@ -27,6 +27,7 @@ public sealed partial class QivGameController
         ShowFlyCutter();
         view.SetChallengeCom(Room.gameInfo, GameSvrMgr.Inst.GetRoomKey(), GetSelfColor);
         view.SetCanShiXia(CanTry);
+        view.ShowRights(Rights);
         ShowOnline(StoneColor.SC_BLACK);
         ShowOnline(StoneColor.SC_WHITE);
     }

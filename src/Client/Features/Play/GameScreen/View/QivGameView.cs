@@ -55,6 +55,13 @@ public sealed partial class QivGameView : GameScreen
         SetBottomTab(showsMovePad: false);
     }
 
+    /// <summary>What this game never allows looks so; a click still says why.</summary>
+    public void ShowRights(IEnumerable<(string Button, bool IsAllowed)> rights)
+    {
+        foreach (var (button, isAllowed) in rights)
+            Root.Child<Button>(button).Classes.Set("refused", !isAllowed);
+    }
+
     public void SetBlockChatStatus(bool isBlocked) => blockChatStatus.Page = isBlocked ? 1 : 0;
 
     /// <summary>Shows the arena's bar and the holder's crown in an arena game, and hides them in any other.</summary>
