@@ -182,7 +182,7 @@ sealed partial class LoginPages(PracticeContext practice)
             return Result(WrongCode);
         var owned = Owned(call).ToList();
         if (call.Text("token").Length > 0)
-            owned = [.. owned.Intersect([practice.Web.UserOf(call)!])];
+            owned.RemoveAll(account => account != practice.Web.UserOf(call));
         if (owned.Count > 1)
             return Choice(owned, call, SeveralAccounts);
         if (owned is not [var account])

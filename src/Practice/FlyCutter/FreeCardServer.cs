@@ -7,7 +7,7 @@ sealed class FreeCardServer(PracticeContext practice)
 {
     public const int CardsADay = 2;
 
-    long? Award => practice.Rooms.Field(FieldIds.Double)?.capital_money;
+    long? Award => practice.Rooms.Field(FlyCutterFieldIds.Double)?.capital_money;
 
     public static void AddTo(PracticeContext practice)
     {

@@ -30,7 +30,7 @@ sealed class Knives(GameRule rule, IEnumerable<Knife> plan, IKnifeAudience? audi
     /// <param name="chance">Shuffles them.</param>
     public static List<Knife> Draw(int? field, Random chance)
     {
-        var hasSicklesOnly = field == FieldIds.Double || InviteRule.FlyCutterModeOf(field ?? 0) == InviteMode.SickleBrawl;
+        var hasSicklesOnly = field == FlyCutterFieldIds.Double || InviteRule.FlyCutterModeOf(field ?? 0) == InviteMode.SickleBrawl;
         int[] stones = hasSicklesOnly ? [Knife.Sickle, Knife.Sickle, Knife.Sickle] : [Knife.FlyCutter, Knife.FlyCutter, Knife.Sickle];
         var knives = Sides.SelectMany(side => stones.Select(count => new Knife(0, side, count))).ToArray();
         chance.Shuffle(knives);

@@ -51,7 +51,7 @@ public sealed class Stakes(PracticeContext practice)
             ? field.win_award_money ?? 0
             : 0;
 
-    bool HasCard(Account player, FieldCfg field) => field.field_id == FieldIds.Double && Wallet.Balance(player.Uid, FreeCard) > 0;
+    bool HasCard(Account player, FieldCfg field) => field.field_id == FlyCutterFieldIds.Double && Wallet.Balance(player.Uid, FreeCard) > 0;
 
     long Purse(Account player) => player.IsHouse ? long.MaxValue : Wallet.Balance(player.Uid, Asset.Coins);
 

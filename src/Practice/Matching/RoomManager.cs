@@ -94,7 +94,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         return answer;
 
         // Clients take the permission of the best-of-three field for that of the ranked fly-cutter field.
-        bool MayEnter(int id) => fields.Find(id == FieldIds.BestOfThreeMatching ? FieldIds.Ranked : id) is { } field
+        bool MayEnter(int id) => fields.Find(id == FlyCutterFieldIds.BestOfThreeMatching ? FlyCutterFieldIds.Ranked : id) is { } field
             && practice.Stakes.CanAfford(practice.Accounts[from.Uid], field);
     }
 

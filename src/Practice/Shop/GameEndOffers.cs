@@ -72,7 +72,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
             result.first_game_popup = 1;
         else if (hasWon && room.IsSeries)
             (result.fc_multi_game_card_count, result.fc_multi_game_winner_money) =
-                (Stakes.CardsForASeries, (int?)practice.Rooms.Field(FieldIds.Double)?.capital_money);
+                (Stakes.CardsForASeries, (int?)practice.Rooms.Field(FlyCutterFieldIds.Double)?.capital_money);
         else
             return false;
         return true;

@@ -21,7 +21,7 @@ public sealed record InviteRule
     /// <summary>In the place of Black's uid: the server draws the colours.</summary>
     const long ByLot = -1;
 
-    /// <summary>Beside <see cref="FieldIds.Friend"/>, the fly-cutter fields for friends. An invitation by link has fields of its own.</summary>
+    /// <summary>Beside <see cref="FlyCutterFieldIds.Friend"/>, the fly-cutter fields for friends. An invitation by link has fields of its own.</summary>
     const int SickleBrawlField = 125, BladeGodLinkField = 126, SickleBrawlLinkField = 127;
 
     public InviteMode Mode { get; init; }
@@ -101,7 +101,7 @@ public sealed record InviteRule
     /// <summary>The kind of game on a field; null where friends do not play fly-cutter Go.</summary>
     public static InviteMode? FlyCutterModeOf(int field) => field switch
     {
-        FieldIds.Friend or BladeGodLinkField => InviteMode.BladeGod,
+        FlyCutterFieldIds.Friend or BladeGodLinkField => InviteMode.BladeGod,
         SickleBrawlField or SickleBrawlLinkField => InviteMode.SickleBrawl,
         _ => null,
     };
@@ -109,7 +109,7 @@ public sealed record InviteRule
     /// <summary>0 for the games that need no field.</summary>
     public int FieldId(bool isByLink) => Mode switch
     {
-        InviteMode.BladeGod => isByLink ? BladeGodLinkField : FieldIds.Friend,
+        InviteMode.BladeGod => isByLink ? BladeGodLinkField : FlyCutterFieldIds.Friend,
         InviteMode.SickleBrawl => isByLink ? SickleBrawlLinkField : SickleBrawlField,
         _ => 0,
     };

@@ -161,7 +161,7 @@ public sealed class SupportScreenTests : ClientTests
         (black, white) = Service.BeginGame(FlyCutterField);
         PlayUntil(2);
         // The service matches nobody in that field.
-        Room.Field.field_id = FieldIds.BestOfSeven;
+        Room.Field.field_id = FlyCutterFieldIds.BestOfSeven;
         var watcher = Service.LogIn("丙");
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
         while (stones < 11)

@@ -17,12 +17,12 @@ public sealed class FlyCutterTests : IDisposable
     public void Dispose() => service.Dispose();
 
     [Theory]
-    [InlineData(FieldIds.Free, 11, 0, 100, 0, "")]
-    [InlineData(FieldIds.Junior, 11, 0, 1800, -2200, "")]
-    [InlineData(FieldIds.Junior, 4, 0, 2000, -2200, "")]
-    [InlineData(FieldIds.Ranked, 11, 6, 40_000, -10_000, "")]
-    [InlineData(FieldIds.Ranked, 11, 7, -10_000, -10_000, "今天的7次奖金已领完")]
-    [InlineData(FieldIds.Ranked, 4, 0, 0, -10_000, "不足10手，不计胜局，也没有奖金")]
+    [InlineData(FlyCutterFieldIds.Free, 11, 0, 100, 0, "")]
+    [InlineData(FlyCutterFieldIds.Junior, 11, 0, 1800, -2200, "")]
+    [InlineData(FlyCutterFieldIds.Junior, 4, 0, 2000, -2200, "")]
+    [InlineData(FlyCutterFieldIds.Ranked, 11, 6, 40_000, -10_000, "")]
+    [InlineData(FlyCutterFieldIds.Ranked, 11, 7, -10_000, -10_000, "今天的7次奖金已领完")]
+    [InlineData(FlyCutterFieldIds.Ranked, 4, 0, 0, -10_000, "不足10手，不计胜局，也没有奖金")]
     public void Fee_stake_and_prize_are_paid_by_the_field_and_the_length_of_the_game(
         int field, int moves, int prizesToday, long winnerGets, long loserGets, string why)
     {
@@ -38,14 +38,14 @@ public sealed class FlyCutterTests : IDisposable
 
         Assert.Equal(why, black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).invalid_game_tips ?? "");
         Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
-        Assert.Equal(field == FieldIds.Ranked ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
+        Assert.Equal(field == FlyCutterFieldIds.Ranked ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
         Assert.Equal(0, service.Context.Accounts[white.Uid].Lost);
     }
 
     [Fact]
     public void Neither_a_request_nor_two_passes_end_a_game_with_knives_left()
     {
-        var (black, white) = service.BeginGame(FieldIds.Free);
+        var (black, white) = service.BeginGame(FlyCutterFieldIds.Free);
         white.Stamp = 1;
         Assert.Equal((0, 0), (black.Pass(), white.Pass()));
         var count = black.Ask<CalculateRequest, CalculateResponse>(GoGameMessageID.GC_CALCULATE_REQUEST, new());
@@ -59,7 +59,7 @@ public sealed class FlyCutterTests : IDisposable
     {
         service.Server.House.CreatePlayer = _ => new Quitter();
         var person = service.LogIn("甲");
-        person.Seek(FieldIds.Free);
+        person.Seek(FlyCutterFieldIds.Free);
         service.Pass(4);
         person.GetReady();
         var side = person.Begin().rule.black_uid == person.Uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
@@ -82,7 +82,7 @@ public sealed class FlyCutterTests : IDisposable
     [Fact]
     public void A_field_is_closed_to_one_who_cannot_pay() => Assert.Equal(
         (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH,
-        service.LogIn("甲").Seek(FieldIds.High));
+        service.LogIn("甲").Seek(FlyCutterFieldIds.High));
 
     [Fact]
     public void The_hand_of_free_cards_is_filled_once_a_day()
@@ -107,7 +107,7 @@ public sealed class FlyCutterTests : IDisposable
         var invitation = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
         {
             invitee_uid = guest.Uid,
-            field_id = FieldIds.Double,
+            field_id = FlyCutterFieldIds.Double,
             rule = InviteRule.For(InviteMode.BladeGod).ToGameRule(host.Uid),
         });
         guest.Say(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = true, session_id = invitation.session_id });

@@ -25,8 +25,8 @@ public sealed class RestartTests : IDisposable
     [InlineData("a take-back", FriendlyField)]
     [InlineData("byo-yomi", FastField)]
     [InlineData("knives", FreeFlyCutterField)]
-    [InlineData("multiples to choose", FieldIds.Double)]
-    [InlineData("chosen multiples", FieldIds.Double)]
+    [InlineData("multiples to choose", FlyCutterFieldIds.Double)]
+    [InlineData("chosen multiples", FlyCutterFieldIds.Double)]
     [InlineData("another game", FriendlyField)]
     public void A_game_is_the_same_after_a_restart(string situation, int field)
     {

@@ -11,8 +11,8 @@ sealed class FlyCutterEntries(Template entries) : Component
 
     protected override void OnCreated()
     {
-        entries.OnClick("ZodEreButton", () => FlyCutterFields.Match(FieldIds.Ranked));
-        entries.OnClick("doublefly", () => FlyCutterFields.Match(FieldIds.Double));
+        entries.OnClick("ZodEreButton", () => FlyCutterFields.Match(FlyCutterFieldIds.Ranked));
+        entries.OnClick("doublefly", () => FlyCutterFields.Match(FlyCutterFieldIds.Double));
         this.Listen(eEventType.NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP, _ => Show());
         cards.ActionMultiFreeCount += Show;
         WhenDestroyed(() => cards.ActionMultiFreeCount -= Show);
@@ -30,7 +30,7 @@ sealed class FlyCutterEntries(Template entries) : Component
 
     void Show()
     {
-        var (hasRanked, hasDouble) = (ShowEntry("ZodEreButton", "ranked", FieldIds.Ranked), ShowEntry("doublefly", "double", FieldIds.Double));
+        var (hasRanked, hasDouble) = (ShowEntry("ZodEreButton", "ranked", FlyCutterFieldIds.Ranked), ShowEntry("doublefly", "double", FlyCutterFieldIds.Double));
         entries.IsVisible = hasRanked || hasDouble;
         if (cards.Count == 0)
             return;

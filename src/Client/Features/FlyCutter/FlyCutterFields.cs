@@ -14,7 +14,7 @@ public static class FlyCutterFields
         .. GameConfigMgr.Inst.GameChoiceConfigListByType(PlayTypeItem.ChoiceSceneType.FlyCut)
             .Take(AppData.Inst.ThisVersionInReview ? 1 : int.MaxValue)
             .SelectMany(group => group.typeInfos)
-            .Where(entry => entry.SceneID != FieldIds.Double || !AppData.Inst.ThisVersionIOSInReview),
+            .Where(entry => entry.SceneID != FlyCutterFieldIds.Double || !AppData.Inst.ThisVersionIOSInReview),
     ];
 
     /// <summary>Looks for an opponent; nothing happens for a field that is not offered.</summary>

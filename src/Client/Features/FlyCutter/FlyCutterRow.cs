@@ -1,5 +1,5 @@
 using Avalonia.Controls;
-using static Mochuan.Rules.FieldIds;
+using static Mochuan.Rules.FlyCutterFieldIds;
 
 namespace Mochuan.Client.Features.FlyCutter;
 
@@ -20,10 +20,10 @@ static class FlyCutterRow
         row.SetGObjectVisble("desc", !AppData.Inst.ThisVersionInReview);
         row.Pages("IsShowPeople").Page = id != Friend && !AppData.Inst.ThisVersionInReview ? 1 : 0;
         row.SetGObjectVisble("people", field.OnlineNum > 0);
-        row.Pages("ticket").Page = id == FieldIds.Double && cards > 0 ? 1 : 0;
+        row.Pages("ticket").Page = id == FlyCutterFieldIds.Double && cards > 0 ? 1 : 0;
         row.Child<Label>("ticketCount").Content = StrUtil.GetStr("免费卡{0}张", cards);
         row.Child<Icon>("lock").IsVisible = id == Ranked && isLocked;
-        row.Child<Icon>("icon").Kind = id switch { FieldIds.Double => "sickle", Friend => "friends", _ => "knife" };
+        row.Child<Icon>("icon").Kind = id switch { FlyCutterFieldIds.Double => "sickle", Friend => "friends", _ => "knife" };
         row.Child<Border>("tile").Classes.Set("ranked", id == Ranked);
         var (squares, tier) = (row.Child<StackPanel>("tier"), Array.IndexOf(Tiers, id));
         squares.IsVisible = tier >= 0;

@@ -14,7 +14,7 @@ public sealed class ItemMgrView(int count, long award) : AwardView(Award.Item("u
         root.OnClick("extraBtn", () =>
         {
             Close();
-            FlyCutterFields.Match(FieldIds.Double);
+            FlyCutterFields.Match(FlyCutterFieldIds.Double);
         });
     }
 }

@@ -39,7 +39,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         cards.ActionMultiFreeCount += ShowFields;
         WhenDestroyed(() => cards.ActionMultiFreeCount -= ShowFields);
         // The ranked field is open to whoever may enter this one.
-        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfThreeMatching);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFieldIds.BestOfThreeMatching);
         GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 
@@ -47,7 +47,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
 
     static void ItemClick(int field)
     {
-        if (field == FieldIds.Friend)
+        if (field == FlyCutterFieldIds.Friend)
             Invitations.InvitationFriendView.Show();
         else if (GameConfigMgr.Inst.GrayGameChoiceSceneList.Contains(field))
             FlyCutterFields.Match(field);

@@ -54,7 +54,7 @@ public sealed class GuessData : SessionSingleton<GuessData>
     /// <summary>The current stage, or the last one when the game is outside all of them.</summary>
     public int NearestStage => CurrentStage is not OutOfStage and var stage ? stage : Math.Clamp(Sections.Count - 1, 0, MostStages - 1);
 
-    public bool IsSevenGameMatch => this.field == FieldIds.BestOfSeven;
+    public bool IsSevenGameMatch => this.field == FlyCutterFieldIds.BestOfSeven;
 
     RemoteRoom Room => guesstype == WatchedGame ? RoomManage.getLiveRoom : RoomManage.PlayRoomInst;
 

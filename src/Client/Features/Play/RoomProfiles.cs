@@ -12,7 +12,7 @@ public static class RoomProfiles
         var (isFlyCutter, isSevenGames) = SceneMgr.Inst.CurSceneName switch
         {
             SceneType.GamingScene or SceneType.GameEndScene when RoomManage.PlayRoomInst.gameInfo is var game =>
-                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == FieldIds.BestOfSeven),
+                (game.rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER, game.fieldCfg?.field_id == FlyCutterFieldIds.BestOfSeven),
             SceneType.GrandstandScene => (LiveInfo.IsFlycut, LiveInfo.Inst.IsSevenGameMatch),
             _ => (false, false),
         };

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Util;
 
-/// <summary>Folders that nothing uses any more.</summary>
+/// <summary>Folders of the older recorder and of updates.</summary>
 public static partial class FileManager
 {
     /// <summary>The state of the hand recorder.</summary>

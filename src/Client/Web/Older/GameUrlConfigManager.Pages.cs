@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Web;
 
-/// <summary>Addresses that nothing opens.</summary>
+/// <summary>Pages of the older servers.</summary>
 public sealed partial class GameUrlConfigManager
 {
     public string FetchUserTopList => Host(WebHost.Accounts) + "/httpRequest/requestTopList2021/userid/";

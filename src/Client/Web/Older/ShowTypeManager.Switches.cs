@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Web;
 
-/// <summary>Switches that nothing reads.</summary>
+/// <summary>What the older screens show.</summary>
 public sealed partial class ShowTypeManager
 {
     /// <summary>For a player who has chosen none.</summary>

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Web;
 
-/// <summary>Hints that are shown no more.</summary>
+/// <summary>Which hints of the older screens the user has seen or refused.</summary>
 public sealed partial class XmlSetting
 {
     public bool m_IsShowPopupListPrompt { get => Switch("IsShowPopupListPrompt", true); set => Set("IsShowPopupListPrompt", value); }

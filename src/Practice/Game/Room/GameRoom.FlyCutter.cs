@@ -48,7 +48,7 @@ public sealed partial class GameRoom : IKnifeAudience
         knives = new Knives(Match.Rule, Knives.Draw(Field.field_id, practice.Chance), this);
         multiples.Clear();
         pauseLeft = null;
-        secondsToChoose = Field.field_id == FieldIds.Double ? SecondsToChoose : null;
+        secondsToChoose = Field.field_id == FlyCutterFieldIds.Double ? SecondsToChoose : null;
     }
 
     void DescribeKnives(Seat seat, GameUserInfo player)

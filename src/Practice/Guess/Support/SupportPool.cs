@@ -37,7 +37,7 @@ sealed class SupportPool(long id, SupportableGame game)
     public StoneColor Winner => game.Match.Outcome?.Winner ?? StoneColor.SC_NONE;
 
     /// <summary>Null where only moves end a stage.</summary>
-    public int? SecondsLeft => game.Field == FieldIds.BestOfSeven ? Math.Max(0, SupportTerms.SecondsOfAStage - Running.Seconds) : null;
+    public int? SecondsLeft => game.Field == FlyCutterFieldIds.BestOfSeven ? Math.Max(0, SupportTerms.SecondsOfAStage - Running.Seconds) : null;
 
     public bool IsOpen(int stage) => stage >= 0 && stage == Stage && game.Match.Outcome is null && SecondsLeft != 0;
 

@@ -57,7 +57,7 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief)
         || RoomManage.getLiveRoom.gameInfo.rule.gameType == GameType.GT_TOURNAMENT;
 
-    public bool IsSevenGameMatch => this.field == FieldIds.BestOfSeven;
+    public bool IsSevenGameMatch => this.field == FlyCutterFieldIds.BestOfSeven;
 
     public RoomBriefInfo Brief => protoInfo.room_info;
 

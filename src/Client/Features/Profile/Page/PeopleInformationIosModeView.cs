@@ -51,8 +51,8 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
     protected override void OnStarted()
     {
         (AppData.Inst.bIsQiFanQi, AppData.Inst.bIsSanFanQi) = (false, false);
-        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfSeven);
-        GameSvrMgrCommand.ReqCheckFieldPermission(FieldIds.BestOfThree);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFieldIds.BestOfSeven);
+        GameSvrMgrCommand.ReqCheckFieldPermission(FlyCutterFieldIds.BestOfThree);
         GlobalView.Inst.StartHttpReport(UActionType11.Enter_PersonInfo);
         if (!controller.IsUserSelf)
             return;

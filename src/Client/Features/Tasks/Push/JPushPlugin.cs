@@ -29,7 +29,7 @@ public sealed partial class JPushPlugin : SessionSingleton<JPushPlugin>
 
     internal static void OnReceiveNotification(int result, int msgID, byte[]? body)
     {
-        if (result != 0 || msgID != (int)MessageId.Notification || !NativeUtilsWrapper.CheckNotificationPremission())
+        if (result != 0 || msgID != (int)PushMessageId.Notification || !NativeUtilsWrapper.CheckNotificationPremission())
             return;
         var message = JsonFields.ReadJson(NetMessage.DecodeProto<SystemMessageNotify>(body)?.message ?? "");
         var content = message.GetJsonString("content");

@@ -84,7 +84,7 @@ public sealed partial class QivGameController
     public void OnShowFlyCutAIJudingPause(GameJudgingStateNotify state)
     {
         if (IsFlyCutter)
-            Knives.ShowJudging(state, showsWait: Room.gameInfo.fieldCfg?.field_id != FieldIds.BestOfSeven);
+            Knives.ShowJudging(state, showsWait: Room.gameInfo.fieldCfg?.field_id != FlyCutterFieldIds.BestOfSeven);
     }
 
     void OnShowFlyCutCountDownPause(long seconds) =>

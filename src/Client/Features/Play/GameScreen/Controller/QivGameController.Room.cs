@@ -48,7 +48,7 @@ public sealed partial class QivGameController
 
     /// <summary>The double field names its komi.</summary>
     static string HandicapString() =>
-        Room.gameInfo.fieldCfg?.field_id == FieldIds.Double ? UIHelper.GetGivenKomi(Rule) : UIHelper.GetHandicapString(Rule.handicap);
+        Room.gameInfo.fieldCfg?.field_id == FlyCutterFieldIds.Double ? UIHelper.GetGivenKomi(Rule) : UIHelper.GetHandicapString(Rule.handicap);
 
     void InitUserInfoDetial()
     {

@@ -120,13 +120,13 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
     {
         switch (field)
         {
-            case FieldIds.BestOfSeven:
+            case FlyCutterFieldIds.BestOfSeven:
                 AppData.Inst.bIsQiFanQi = isAllowed;
                 break;
-            case FieldIds.BestOfThree:
+            case FlyCutterFieldIds.BestOfThree:
                 AppData.Inst.bIsSanFanQi = isAllowed;
                 break;
-            case FieldIds.BestOfThreeMatching:
+            case FlyCutterFieldIds.BestOfThreeMatching:
                 AppData.Inst.sanFanQiMatchPermission = isAllowed;
                 Msgs.Inst.Fire(eEventType.FlyCutPermission, isAllowed);
                 break;

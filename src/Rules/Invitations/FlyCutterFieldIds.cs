@@ -1,7 +1,7 @@
 namespace Mochuan.Rules;
 
 /// <summary>The fields of fly-cutter games, as the services number them.</summary>
-public static class FieldIds
+public static class FlyCutterFieldIds
 {
     public const int Free = 110, Junior = 111, Middle = 112, High = 113, Ranked = 119, Double = 121, Friend = 124;
 
