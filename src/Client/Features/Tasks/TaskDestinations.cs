@@ -57,7 +57,7 @@ static class TaskDestinations
         if (reply is not { result: 0 or null, room_key: { } key })
             Tips.Show(StrUtil.GetStr("获取房间信息失败"));
         // The offer of a rebate opens the season's window above that very room.
-        else if (from is PermitView season && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && RoomManage.getLiveRoom.IsAt(key.TransferRoomKey()))
+        else if (from is PermitView season && RoomManage.getLiveRoom.IsAt(key))
             season.Close();
         else
             Entrances.Open.LiveRoom(key.TransferRoomKey());

@@ -20,7 +20,7 @@ static class LobbyNotices
     {
         if (announcement.hyperlink?.hyperlink_room_key is not { } room)
             Add(announcement.sender, announcement.text, null);
-        else if (SceneMgr.Inst.CurSceneName != SceneType.GrandstandScene || !RoomManage.getLiveRoom.IsAt(room.TransferRoomKey()))
+        else if (!RoomManage.getLiveRoom.IsAt(room))
             Add(announcement.sender, announcement.text, () => Entrances.Open.LiveRoom(room.TransferRoomKey()), StrUtil.GetStr("直播间{0}：", $"{room.svr_id}-{room.room_id}"));
     }
 

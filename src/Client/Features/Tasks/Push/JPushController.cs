@@ -75,18 +75,16 @@ public sealed class JPushController : SessionSingleton<JPushController>
         int? Number(string name) => Numbers.Read<int>(room.GetJsonString(name));
     }
 
-    static bool IsCurrentRoom(RoomKey key) => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && RoomManage.getLiveRoom.IsAt(key);
-
     /// <summary>The line may just be coming back. Once it is there the room is asked for only once: a second request would cancel the first.</summary>
     static void JumpToLive(RoomKey key)
     {
-        if (IsCurrentRoom(key))
+        if (RoomManage.getLiveRoom.IsAt(key))
             return;
         var wait = WaitView.Show(new(SecondsToEnter, StrUtil.GetStr("处理中"), "处理超时或房间已关闭"));
         var isAsked = false;
         wait.Repeat(0, SecondsBetweenTries, () =>
         {
-            if (IsCurrentRoom(key))
+            if (RoomManage.getLiveRoom.IsAt(key))
                 wait.Close();
             else if (!isAsked && ChannelMgr.Inst.Status == ChannelStatus.Connected)
             {
