@@ -79,8 +79,6 @@ public sealed class PracticeServer : IAsyncDisposable
 
     public GameServer Games => Context.Games;
 
-    public RoomManager Rooms => Context.Rooms;
-
     public HousePlayers House => Context.House;
 
     public PracticeAddress Address => Context.Address;

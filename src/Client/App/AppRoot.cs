@@ -4,7 +4,7 @@ using StatisticsHttp;
 namespace Mochuan.Client.App;
 
 /// <summary>Brings the client up on a stage, in the order in which the parts need each other.</summary>
-public sealed class AppRoot : SingletonBase<AppRoot>
+public sealed partial class AppRoot : SingletonBase<AppRoot>
 {
     const int KeptLogFiles = 100;
 
@@ -76,13 +76,6 @@ public sealed class AppRoot : SingletonBase<AppRoot>
             window.WindowState = beforeFullScreen;
         else
             (beforeFullScreen, window.WindowState) = (window.WindowState, WindowState.FullScreen);
-    }
-
-    /// <summary>Gives the window this many pixels. One that fills the screen has them when it no longer does.</summary>
-    public void SetResoultion(int width, int height)
-    {
-        if (Window is { } window)
-            (window.Width, window.Height) = (width / window.DesktopScaling, height / window.DesktopScaling);
     }
 
     public void Quit() => quit();

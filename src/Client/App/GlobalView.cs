@@ -3,7 +3,7 @@ using UserActionStatisticsSvr;
 namespace Mochuan.Client.App;
 
 /// <summary>Listens for what may come on any screen, and reports what the user does.</summary>
-public sealed class GlobalView : SingletonMono<GlobalView>
+public sealed partial class GlobalView : SingletonMono<GlobalView>
 {
     /// <summary>The invitation in the link that opened the client, until the user has seen it.</summary>
     public MsgCGIInvite? curDateInfo { get; set; }
@@ -32,13 +32,6 @@ public sealed class GlobalView : SingletonMono<GlobalView>
         }, HttpRequest.RequestType.PostJson);
         if (reply.Length == 0)
             Log.Error("ReportUserActionInfoRequest return is null");
-    }
-
-    /// <summary>The answer to a notice that a room could not be entered: OK signs out.</summary>
-    public static void EnterRoomFailedRsp(BaseBox.EnumButtonClick result)
-    {
-        if (result == BaseBox.EnumButtonClick.OK)
-            QLoginController.Inst.LogOut();
     }
 
     /// <summary>Before pictures are read on an older phone. False when the player has to be asked first.</summary>

@@ -5,8 +5,6 @@ namespace Mochuan.Client.Login;
 /// <summary>The logins through outside accounts: by the host's plug-ins on a phone, by their web pages elsewhere.</summary>
 public sealed partial class QLoginView
 {
-    public static bool IsIOSOverseas() => LanguageLoader.inst.IAPStoreRegion.Trim().ToUpperInvariant() is not ("" or "CHN" or "CN" or "UNKNOWN");
-
     void BindOutsideAccounts(Template root)
     {
         Object.Add<SampleWebView>();

@@ -1,11 +1,9 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
-using System.Text;
 
 namespace Mochuan.Client.Util;
 
 /// <summary>Local times, the machine's identity and the text key of a room.</summary>
-public static class CommonTool
+public static partial class CommonTool
 {
     const string DevicePreference = "DeviceID";
 
@@ -26,10 +24,6 @@ public static class CommonTool
 
     /// <summary>A server's seconds as a point in time; beyond the calendar, its end.</summary>
     public static DateTimeOffset Moment(long unixtime) => DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(unixtime, FirstSecond, LastSecond));
-
-    /// <summary>Reads "2024-03-01 23:59", with or without seconds.</summary>
-    public static DateTime StringToDataTime(string timString) =>
-        DateTime.ParseExact(timString, ["yyyy-MM-dd HH:mm", "yyyy-MM-dd HH:mm:ss"], CultureInfo.InvariantCulture);
 
     /// <summary>A length of time in its largest unit, such as "3天".</summary>
     public static string FormatToYearMonthDay(long n64Seconds)
@@ -57,7 +51,4 @@ public static class CommonTool
     public static string GetIpAddress() => IPManager.GetIP(IPManager.ADDRESSFAM.IPv4)!;
 
     public static string GetRoomKeyString(RoomKey roomKey) => roomKey.InText();
-
-    /// <summary>MD5 of the text with "?" for everything that is not ASCII, in upper-case digits: the names of cached pictures.</summary>
-    public static string GetMd5String(string input) => FileMD5Helper.GenerateStringMD5(Encoding.ASCII.GetBytes(input), true);
 }

@@ -10,8 +10,6 @@ public static partial class UtilityTools
 
     public static string MD5_32(string str) => FileMD5Helper.OfText(str);
 
-    public static string GetMD5String(string input) => MD5_32(input);
-
     /// <summary>Hides a saved password. In spite of its name this can be undone: it is DES.</summary>
     public static string MD5Encrypt(string pToEncrypt)
     {

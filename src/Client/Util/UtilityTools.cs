@@ -42,13 +42,5 @@ public static partial class UtilityTools
     /// <summary>Whether the text holds anything that names may not.</summary>
     public static bool CheckSpecial(string str) => !str.All(ProfileTerms.AllowsInNames);
 
-    /// <summary>Marks with "1" where two positions differ.</summary>
-    public static string XorTrendStr(string orginalPieces, string trendStr)
-    {
-        if (trendStr.Length < orginalPieces.Length)
-            Log.Error($"XorTrendStr exception: {trendStr.Length} points for {orginalPieces.Length}");
-        return string.Concat(orginalPieces.Zip(trendStr, (one, other) => one == other ? '0' : '1'));
-    }
-
     public static string gb2312_utf8(string text) => ProblemText.InGb2312(text);
 }

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>Sends a player's report of a fault together with the latest log files, and tells the player whether it has arrived.</summary>
-public static class Farsight
+public static partial class Farsight
 {
     const int LogFiles = 10;
 
@@ -10,13 +10,6 @@ public static class Farsight
     /// <param name="content">What the player wrote.</param>
     public static Task<bool> StartPushLogByFiles(long begin_time, long end_time, string content) =>
         PushLogRequest(CommonTool.DataTimeToUnixNow(), begin_time, end_time, Log.GetLastestFilesContent(LogFiles), content);
-
-    /// <summary>The same for a report that names no period.</summary>
-    public static Task<bool> StartPushLogByFiles(string content) => StartPushLogByFiles(0, 0, content);
-
-    /// <summary>Sends the log files of a period, without a text.</summary>
-    public static Task<bool> StartPushLogByTime(long pull_time, long begin_time, long end_time) =>
-        PushLogRequest(pull_time, begin_time, end_time, Log.GetLogFilesContentByTime(begin_time, end_time), "");
 
     static async Task<bool> PushLogRequest(long pull_time, long begin_time, long end_time, MemoryStream? logs, string content)
     {

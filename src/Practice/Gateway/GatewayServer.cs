@@ -26,19 +26,6 @@ public sealed class GatewayServer : Link
         Remove(session);
     }
 
-    /// <summary>Removes a user in the name of the service's administrators.</summary>
-    public void KickOutPlayer(Session session, string reason)
-    {
-        session.Send(ServerType, (int)ServerMessageID.MID_KICKOUT_PLAYER_NOTIFY, new KickOutNotify
-        {
-            op_code = 0,
-            player_id = session.Uid,
-            reason_phrase = reason,
-        });
-        session.CloseAfterSending();
-        Remove(session);
-    }
-
     internal override NetMessage? Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number) => GatewayPacket.Build(
         new QGWHead { server_type = (uint)serverType, server_id = serverId, message_id = (uint)messageId, sequence_id = number }, message);
 

@@ -3,7 +3,7 @@ using Mochuan.Runtime;
 namespace LegacyQivwq;
 
 /// <summary>The client's one log. Any thread may write; no line may hold a password, a token or a signed address, since logs are uploaded.</summary>
-public static class Log
+public static partial class Log
 {
     /// <summary>From here on everything that the process logs goes to the current world's log files.</summary>
     public static void Init(int maxfilecount)
@@ -22,15 +22,7 @@ public static class Log
 
     public static void Error(object? value) => ConsoleLog.Write(LogKind.Error, $"{value}");
 
-    public static void RLog(MT module, string message) => Info($"{module}{message}");
-
-    public static string GetLogPath() => World.Current.Single<LogFiles>().Folder;
-
     /// <summary>The newest files, oldest of them first; null when they cannot be read.</summary>
     public static MemoryStream? GetLastestFilesContent(int count) =>
         World.Current.Single<LogFiles>().GetLastestFilesContent(count);
-
-    /// <summary>The files that were started between two Unix times; null when there is none.</summary>
-    public static MemoryStream? GetLogFilesContentByTime(long begin_time, long end_time) =>
-        World.Current.Single<LogFiles>().GetLogFilesContentByTime(begin_time, end_time);
 }

@@ -9,4 +9,9 @@ public sealed partial class UserInfoData
     public bool IsLowLevelPlayer() =>
         Self.dan < Settings.Grade_Low && Games > 0 && Games <= Settings.TotalGameNum_NewPlayer
         && Self.totalwin * 100 <= Settings.WinRate_NewPlayer * Games;
+
+    public bool IsNewPlayer() =>
+        UtilityTools.GetUtcTimeStamp() - Self.registertime < Settings.NewPlayerRegisterTime && Self.dan < Settings.Grade_Low;
+
+    public bool IsShowJinNang() => Self.dan < Settings.Grade_ShowJinNang;
 }

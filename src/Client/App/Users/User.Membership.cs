@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Who is a member: every price and every right goes by what stands here.</summary>
@@ -16,8 +14,6 @@ public sealed partial class User
     public bool VIPIsOutOfDate => IsOver(member_end_date);
 
     public bool BrassVIPIsOutOfDate => IsOver(brass_member_end_date);
-
-    public string VipEndTime => CommonTool.UnixToDataTime(member_end_date).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
 
     /// <summary>The type of a membership while it runs, then 0.</summary>
     public static int TypeUntil(int type, long end) => IsOver(end) ? 0 : type;

@@ -24,12 +24,7 @@ public sealed partial class UserInfoData
         return MyType == ABType.TypeB;
     }
 
-    public bool IsNewPlayer() =>
-        UtilityTools.GetUtcTimeStamp() - Self.registertime < Settings.NewPlayerRegisterTime && Self.dan < Settings.Grade_Low;
-
     public bool ShowCombatCorner() => Self.dan < Settings.Grade_ShowCorner;
-
-    public bool IsShowJinNang() => Self.dan < Settings.Grade_ShowJinNang;
 
     /// <summary>Which encouragement the end of a game shows: 0 once a game was won, else 1 to 3 by the games played.</summary>
     public int FirstWinLevel() => (Self.totalwin, Games) switch

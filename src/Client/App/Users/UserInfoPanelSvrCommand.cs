@@ -4,7 +4,7 @@ using user_info_panel_svr;
 namespace Mochuan.Client.App;
 
 /// <summary>Asks the profile-panel server.</summary>
-public static class UserInfoPanelSvrCommand
+public static partial class UserInfoPanelSvrCommand
 {
     /// <summary>Who wants the privacy settings.</summary>
     public const int ForLeaderboards = 1, FromSettings = 2;
@@ -42,12 +42,6 @@ public static class UserInfoPanelSvrCommand
     /// <summary>Asks for the user's items that double the reward of a stake.</summary>
     public static Awaited<FetchDoubleItemListResponse?> RequestFetchDoubleItemList(Component owner) =>
         Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new());
-
-    /// <summary>Asks for the earlier rounds of the vote in the live room. Nothing reads the answer.</summary>
-    public static void FetchHistoryVoteRoundInfoRequest() => ChannelMgr.Inst.SendQGWChannelMsg(
-        (int)CLINET_MSG_ID.MITI_FETCH_HISTORY_VOTE_ROUND_INFO,
-        new FetchHistoryVoteRoundInfoRequest { room_key = RoomManage.getLiveRoom.Key },
-        ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>

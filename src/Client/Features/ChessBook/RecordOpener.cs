@@ -4,7 +4,7 @@ using Mochuan.Client.Features.Records;
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>Fetches a record and its comments and opens the replay page on it. Of several asked for, the last one opens.</summary>
-public sealed class RecordOpener : SessionSingleton<RecordOpener>
+public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
 {
     const double RingSeconds = 1;
 
@@ -34,9 +34,6 @@ public sealed class RecordOpener : SessionSingleton<RecordOpener>
 
         static ChessBookPlayer Player(PlayerInfo player) => new(0, player.grade, player.nickname, player.username, 0);
     }
-
-    /// <summary>The comments on the open record as the older site has them.</summary>
-    public void GetChessBookRichCommentByID(long id) => FetchComments(id, ServiceSettings.Inst.Host(WebHost.OlderSite) + "/chessbook/FetchChessVoice");
 
     bool IsWanted(int asked) => asked == lastAsked && AppUIManager.Inst.IsWaitedFor;
 

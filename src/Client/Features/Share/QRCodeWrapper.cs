@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>Pictures of QR codes, with a margin of one module. The caller disposes of them.</summary>
-public static class QRCodeWrapper
+public static partial class QRCodeWrapper
 {
     /// <summary>The encoder leaves four modules free on each side.</summary>
     const int SurplusMargin = 3;
@@ -16,16 +16,6 @@ public static class QRCodeWrapper
         using var code = Paint(text, size, QRCodeGenerator.ECCLevel.L, SKColors.Black, isMirrored: false);
         using var png = code.Encode(SKEncodedImageFormat.Png, 100);
         return new Bitmap(png.AsStream());
-    }
-
-    /// <summary>The coloured form is mirrored about its diagonal. An icon lies unscaled over its middle.</summary>
-    public static SKBitmap GenerateQRCode(string text, SKColor color, SKBitmap? icon = null, int size = 256)
-    {
-        var code = Paint(text, size, QRCodeGenerator.ECCLevel.M, color, isMirrored: true);
-        using var canvas = new SKCanvas(code);
-        if (icon is not null)
-            canvas.DrawBitmap(icon, code.Width / 2 - icon.Width / 2, code.Height / 2 - icon.Height / 2);
-        return code;
     }
 
     /// <summary>Modules are whole pixels, so a long text may need more than the size asked for.</summary>

@@ -43,10 +43,6 @@ public static partial class ShopCommand
             is_fly_cutter_item = 1,
         });
 
-    public static Awaited<M_GetQivGoodsCfgByTypeResponse?> RequestGetQivGoodsCfgByType(Component owner, GoodsInfoType type) =>
-        Ask<M_GetQivGoodsCfgByTypeRequest, M_GetQivGoodsCfgByTypeResponse>(owner, MTID_M_GET_QIV_GOODS_CFG_BY_TYPE,
-            new() { uid = Uid, area_code = Area, language = Language, channel = Channel, goods_type = (int)type, is_new_cfg = 1 });
-
     public static Awaited<M_GetNewShopGoodsCfgResponse?> M_GetNewShopGoodsCfgRequest(Component owner) =>
         Ask<M_GetNewShopGoodsCfgRequest, M_GetNewShopGoodsCfgResponse>(owner, MTID_M_GET_NEW_SHOP_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });

@@ -6,7 +6,7 @@ using static proto.task.TASK_MSG_ID;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>The requests to the task server, and its pushes.</summary>
-public static class TaskService
+public static partial class TaskService
 {
     const int AllAwards = 1000, LogLength = 30;
 
@@ -17,13 +17,6 @@ public static class TaskService
     public static Awaited<FetchTaskCurStatusListResponse?> RequestCurTaskList(Component owner) =>
         Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(owner, MTID_FETCH_TASK_CUR_STATUS_LIST,
             new() { uid = (int)Uid, language = Language, country = CountryCode.CC_CN, client_type = User.clientType });
-
-    public static Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
-    {
-        var request = new FetchMultTaskCurStatusRequest { uid = (int)Uid, language = Language };
-        request.tids.AddRange(tids);
-        return Ask<FetchMultTaskCurStatusRequest, FetchMultTaskCurStatusResponse>(owner, MTID_FETCH_MULT_TASK_CUR_STATUS, request);
-    }
 
     public static Awaited<FetchTaskAwardListResponse?> RequestHistoryTaskAwardList(Component owner) =>
         Ask<FetchTaskAwardListRequest, FetchTaskAwardListResponse>(owner, MTID_FETCH_TASK_AWARD_LIST,

@@ -3,7 +3,7 @@ using main_svr_adaptor;
 namespace Mochuan.Client.Login;
 
 /// <summary>Asks the main server's adaptor to delete the signed-in account, or to complete a new one.</summary>
-public sealed class MainSvrAdapterService : SessionSingleton<MainSvrAdapterService>
+public sealed partial class MainSvrAdapterService : SessionSingleton<MainSvrAdapterService>
 {
     public async void LogOffCurrentAccount()
     {
@@ -18,11 +18,6 @@ public sealed class MainSvrAdapterService : SessionSingleton<MainSvrAdapterServi
         QLoginController.Inst.LogOut();
         Tips.Show(StrUtil.GetStr("15天不登录自动注销成功"), countdownTime: 5);
     }
-
-    public void FillRegisterInfoOpTypeCheck() => FillRegisterInfo(new() { op_type = (int)FillRegisterInfoOpType.FillRegisterInfoOpTypeCheck });
-
-    public void FillRegisterInfoOpTypeRegister(string nickname) =>
-        FillRegisterInfo(new() { op_type = (int)FillRegisterInfoOpType.FillRegisterInfoOpTypeRegister, nickname = nickname });
 
     async void FillRegisterInfo(FillRegisterInfoRequest request)
     {

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Login;
 
 /// <summary>Asks the service whether this version may still be used. Nobody logs in before the answer.</summary>
-public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
+public sealed partial class VersionControlMgr : SingletonBase<VersionControlMgr>
 {
     const int MostTries = 4;
     const double SecondsBetweenTries = 0.2;
@@ -20,9 +20,6 @@ public sealed class VersionControlMgr : SingletonBase<VersionControlMgr>
         HasPassed = true;
         AppUIManager.Inst.CreatSceneUI(SceneType.LoginScene);
     }
-
-    /// <summary>One try, whose answer goes to the caller alone.</summary>
-    public static Task<string> CheckVersionUpdateWithAsyncHttp() => AskService().WaitAsync(TimeSpan.FromSeconds(2.5));
 
     /// <summary>False when there is no update to offer.</summary>
     public bool ShowVersionUpdateDialog()

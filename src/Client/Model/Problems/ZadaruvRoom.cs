@@ -48,10 +48,6 @@ public sealed partial class ZadaruvRoom
     /// <summary>In spite of its name: whether the rules allow a stone there.</summary>
     public bool IsExistStoneInThePos(int row, int col) => Board.CanMoveAt(col, row);
 
-    /// <summary>Whether this is how the right answer goes on.</summary>
-    public bool IsThisHandIsSameWithRightBranch(int row, int col, StoneColor color) =>
-        NextCorrectMove is { } move && (move.y, move.x, move.side) == (row, col, color);
-
     /// <summary>A move of the user: tried freely, or judged as the problem room does.</summary>
     public PutStoneResult PutStone(int row, int col, out int correct)
     {
@@ -67,7 +63,6 @@ public sealed partial class ZadaruvRoom
     /// <summary>How a right answer goes on from the moves shown; null when none does.</summary>
     public SetPiece? NextCorrectMove => ladRoom.GetNextCorrectMove();
 
-    public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
     public string GetCurComment() => ladRoom.GetCurrentComment();
 
     public StoneColor GetCurStoneColor() => Board.currStone;

@@ -8,14 +8,12 @@ public sealed partial class RoomManage : SessionSingleton<RoomManage>
     ChessbookRoom? chessbookRoom;
     RefBookRoom? refBookRoom;
     LADRoom? ladRoom;
-    ZadaruvRoom? zadaruvRoom;
 
     public static PlayRoom PlayRoomInst => Inst.playRoom ??= new();
     public static LiveRoom getLiveRoom => Inst.liveRoom ??= new();
     public static ChessbookRoom getChessbookRoom => Inst.chessbookRoom ??= new();
     public static RefBookRoom getRefBookRoom => Inst.refBookRoom ??= new();
     public static LADRoom getLADRoom { get => Inst.ladRoom ??= new(); set => Inst.ladRoom = value; }
-    public static ZadaruvRoom ZadaruvRoom => Inst.zadaruvRoom ??= new();
 
     /// <summary>Every game of the user gets a fresh room.</summary>
     public static void ResetPlayRoomInst() => Inst.playRoom = null;

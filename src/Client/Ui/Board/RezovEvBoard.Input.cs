@@ -39,13 +39,6 @@ public partial class RezovEvBoard
 
     protected BoardGrid Grid => new(board.Lines, board.IsSmall, (float)Bounds.Width, 1);
 
-    /// <summary>The point nearest to a position inside the control; beside the board, the nearest on its edge.</summary>
-    public RowCol GetClickRowCol(Point position)
-    {
-        var (row, col) = Nearest(position);
-        return new(Math.Clamp(row, 0, board.Lines - 1), Math.Clamp(col, 0, board.Lines - 1));
-    }
-
     /// <summary>The lines nearest to a position. They go on beside the board.</summary>
     public (int Row, int Col) Nearest(Point position)
     {

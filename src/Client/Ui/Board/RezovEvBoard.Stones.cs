@@ -55,19 +55,6 @@ public partial class RezovEvBoard
             }
     }
 
-    /// <summary>Draws the stones of a thumbnail; its cells are read by column and row. Only the last move may carry its number.</summary>
-    public void RefreshMiniBoard(BoardCell?[,] cells, int lines, bool isTry, int startRound, int lastRound, SHOW_ROUND_TYPE numbered, int numberCount)
-    {
-        board.LastMove = null;
-        for (var col = 0; col < lines; col++)
-            for (var row = 0; row < lines; row++)
-                if (cells[col, row] is { } cell)
-                {
-                    var isLast = numbered == SHOW_ROUND_TYPE.ALL_ROUND && cell.round != 0 && cell.round == lastRound - 1;
-                    DrawStone((int)cell.stone, row, col, isLast, isLast ? (lastRound - startRound).ToString() : "");
-                }
-    }
-
     /// <param name="color">0 none, 1 black, 2 white.</param>
     public void DrawStone(int color, int row, int col, bool isLastRound = false, string number = "",
         ReferencePointType mark = ReferencePointType.RPT_NONE, string markText = "", bool isTransparent = false)

@@ -67,12 +67,6 @@ public sealed partial class CureLine : DockPanel
         Refresh();
     }
 
-    public void SetLineRenderVisible(bool visible)
-    {
-        plot.ShowsRed = visible;
-        Refresh();
-    }
-
     /// <summary>Names the two curves in the legend; an empty name is left out with its line.</summary>
     public void SetCureLineDesc(string rate, string scoreDifference)
     {
@@ -92,8 +86,6 @@ public sealed partial class CureLine : DockPanel
     }
 
     public void SetCureLineSliderValue(double value) => cureLineSlider.Show(value, cureLineSlider.Maximum);
-
-    public bool IsSliderValueChanged(double value) => cureLineSlider.Value != value;
 
     void Follow(object? sender, PointerEventArgs e)
     {

@@ -1,7 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.VisualTree;
-using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Client.Ui.Dialogs;
 

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui;
 
 /// <summary>A list that a server sends page by page; a page received again replaces the one before.</summary>
-public sealed class OverlapList<T>
+public sealed partial class OverlapList<T>
 {
     readonly List<T> items = [];
 
@@ -25,12 +25,5 @@ public sealed class OverlapList<T>
         items.InsertRange(startIndex, page);
         CurIndex = startIndex;
         TotalCount = totalCount;
-    }
-
-    public void Reset()
-    {
-        items.Clear();
-        CurIndex = 0;
-        TotalCount = 0;
     }
 }

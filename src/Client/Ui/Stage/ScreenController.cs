@@ -3,14 +3,12 @@ using Avalonia;
 namespace Mochuan.Client.Ui;
 
 /// <summary>Measures the shape of the window every few frames and announces when it has changed.</summary>
-public sealed class ScreenController : SingletonMono<ScreenController>
+public sealed partial class ScreenController : SingletonMono<ScreenController>
 {
     const int TallRatio = 199, FramesBetweenChecks = 10;
 
     /// <summary>Height to width, in whole percent.</summary>
     public int CurAppSceneRatio { get; private set; } = Ratio(Stage.Units);
-
-    public SceneDisplayState CurAppSceneMode => Is2_1Screen ? SceneDisplayState.Portrait_18_9 : SceneDisplayState.Portrait_4_3;
 
     public SceneScale CurSceneScale => CurAppSceneRatio switch
     {
@@ -20,11 +18,7 @@ public sealed class ScreenController : SingletonMono<ScreenController>
         _ => SceneScale.Landscape_3_4,
     };
 
-    public bool Is16_9Screen => CurAppSceneRatio is >= 170 and < TallRatio;
-
     public bool Is2_1Screen => CurAppSceneRatio >= TallRatio;
-
-    public bool IsLandScape => CurAppSceneRatio <= 100;
 
     protected override void OnStarted()
     {

@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Ui;
 
 /// <summary>Where the tabs of the bottom bar, and the shortcuts of other screens, lead.</summary>
-public static class SceneBottomFunctionHandler
+public static partial class SceneBottomFunctionHandler
 {
     const int UsualPanel = 0, FlyCutterPanel = 3;
 
@@ -22,8 +22,6 @@ public static class SceneBottomFunctionHandler
     public static void GoPlayButtonClickHandler() => OpenPlay(UsualPanel, SceneType.GameModeSelect);
 
     public static void FlyCutterClickHandler() => OpenPlay(FlyCutterPanel, SceneType.ZodereChooseScene);
-
-    public static void FollowClickHandler() => Entrances.Open.Friends();
 
     public static void SetClickHandler() => Entrances.Open.Settings();
 

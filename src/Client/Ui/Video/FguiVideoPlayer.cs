@@ -36,15 +36,6 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
     /// <summary>In seconds; 0 before the video is prepared.</summary>
     public double Length { get; private set; }
 
-    public bool IsPlaying => player?.IsPlaying == true;
-
-    /// <summary>Seconds from the start of the video.</summary>
-    public double Time
-    {
-        get => Math.Max(0, player?.Time ?? 0) / 1000.0;
-        set => player?.Time = (long)(value * 1000);
-    }
-
     /// <summary>From 0 to 1.</summary>
     public double Volume
     {
@@ -71,10 +62,6 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
         else if (address.AbsoluteUri != source)
             Start(address.AbsoluteUri);
     }
-
-    public void Pause() => player?.SetPause(true);
-
-    public void Resume() => player?.SetPause(false);
 
     public void Stop()
     {

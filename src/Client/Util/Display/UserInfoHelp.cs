@@ -4,7 +4,7 @@ using proto.broadcast;
 namespace Mochuan.Client.Util;
 
 /// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
-public static class UserInfoHelp
+public static partial class UserInfoHelp
 {
     /// <summary>Nobody is a foreigner whose country is not known.</summary>
     public static bool IsSameCountry(int country) =>
@@ -117,9 +117,6 @@ public static class UserInfoHelp
     });
 
     public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", true);
-
-    /// <summary>The membership's badge as markup inside a line of text.</summary>
-    public static string GetFrontIcon(VipType type) => GetVipIcon(type) is { Length: > 0 } icon ? $"[img]{icon}[/img]" : "";
 
     /// <summary>A member's avatar is framed, with the membership's mark in its corner.</summary>
     public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime)

@@ -26,4 +26,14 @@ public static partial class UtilityTools
                 result[i] = '*';
         return result.ToString();
     }
+
+    public static string GetMD5String(string input) => MD5_32(input);
+
+    /// <summary>Marks with "1" where two positions differ.</summary>
+    public static string XorTrendStr(string orginalPieces, string trendStr)
+    {
+        if (trendStr.Length < orginalPieces.Length)
+            Log.Error($"XorTrendStr exception: {trendStr.Length} points for {orginalPieces.Length}");
+        return string.Concat(orginalPieces.Zip(trendStr, (one, other) => one == other ? '0' : '1'));
+    }
 }

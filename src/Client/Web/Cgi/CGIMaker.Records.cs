@@ -4,9 +4,6 @@ namespace Mochuan.Client.Web;
 
 public static partial class CGIMaker
 {
-    /// <summary>Higher numbers are those of pictures that players have sent.</summary>
-    const int LastBuiltInFace = 10000;
-
     const long LastAccountUid = 1_000_000_000;
 
     /// <summary>Fetches a stored game record into a file.</summary>
@@ -87,8 +84,4 @@ public static partial class CGIMaker
             last_perf = string.Concat(json.GetJsonString("danrecentroundinfo").Select(game => game switch { '1' => "+", '0' => "-", _ => "" })),
         };
     }
-
-    /// <summary>The address of an avatar that older messages name by one number.</summary>
-    public static string AvatarTransfer(uint id, int faceid) =>
-        UserInfoHelp.GetUserAvatarUrl(id, faceid > LastBuiltInFace ? ProfileTerms.OwnPicture : faceid, faceid.ToString(CultureInfo.InvariantCulture));
 }

@@ -4,7 +4,7 @@ using static Mochuan.Rules.RemoteConfig;
 namespace Mochuan.Client.Web;
 
 /// <summary>The timing of the network and of matching, and what can be played.</summary>
-public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
+public sealed partial class GameConfigMgr : SingletonBase<GameConfigMgr>
 {
     const string PlayTypes = "QgwGameChoiceSceneList_V3";
 
@@ -25,8 +25,6 @@ public sealed class GameConfigMgr : SingletonBase<GameConfigMgr>
     public int NewQGWMatchingWaitingTime => config.Length("GameSvrMGrConfig@NewQGWMatchingWaitingTime");
 
     public int LADContinueLimitTime => config.Length("GameSvrMGrConfig@LADContinueLimitTime");
-
-    public int LADStartGameLimitTime => 600;
 
     /// <summary>A room's heartbeat goes out every so many frames.</summary>
     public int GameSvrHeartBeatGapFrame => config.Length("GameSvrMGrConfig@GameSvrHeartBeatGapFrame");

@@ -9,8 +9,6 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 {
     readonly RemoteConfig config = RemoteConfig.Inst;
 
-    public static GameUrlConfigManager GetInstance() => Inst;
-
     // The service
 
     public string HttpWebMainUrl => config.Url("GameUrl/HttpWebMainUrl@url");
@@ -39,23 +37,13 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public string GuessHistoryUrl => config.Url("GuessHistoryUrl_s@value");
 
-    /// <summary>Calls a moderator into a game; empty while the service offers none.</summary>
-    public string CallGMUrl => config.Url("GameUrl/CallGMUrl@url");
-
-    /// <summary>The host that translates texts; empty while the service offers none.</summary>
-    public string TranslatorUrl => config.Url("GameUrl/TranslatorUrl@url");
-
     // Reports
 
     public string ReportUrl => Host(WebHost.Reports) + "/ReportUserActionInfo";
 
     public string ReportUserActionUrl => Main + "/stats/ReportUserAction";
 
-    public string ReportNewPlayerLoginRequestUrl => config.Url("GameUrl/ReportNewPlayerLoginRequestUrl@url");
-
     public string ReportNewPlayerGameRequestUrl => config.Url("GameUrl/ReportNewPlayerGameRequestUrl@url");
-
-    public string ReportClickJinNangMiJiRequestUrl => config.Url("GameUrl/ReportClickJinNangMiJiRequestUrl@url");
 
     /// <summary>Takes the log files of a player who reports a fault.</summary>
     public string FarsightReportUrl => config.Url("FarsightReportUrl@value");
@@ -91,8 +79,6 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public int ShowScanPageCountdown => config.Number("ShowScanPageCountdown@value");
 
-    public int AutoFeedBack => config.Number("LogFeedBackControl/AutoFeedBack@value");
-
     public IReadOnlyList<UploadPictureConfig> UploadPictureConfigList =>
     [
         .. config.Sections("UploadPictureConfigs").Where(rules => rules.HasElements).Take(1).Elements("Config").Select(rule =>
@@ -119,8 +105,6 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
     public string ShareOrLenInviteUrl => config.Url("GameUrl/ShareOrLenInviteUrl@url");
 
     public string PhotoRecognitionH5ShareUrl => config.Url("PhotoRecognitionH5ShareUrl_s@value");
-
-    public string AIPassShareQRUrl => config.Url("AIPassShareQRUrl@value");
 
     public string H5ShareLad => Pages + "/aliveTrain/?eid={0}&uid={1}&share_time={2}&level={3}&knowledge={4}";
 
@@ -165,36 +149,15 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public bool isShowRedPackt => config.Text("IsShowRedPackt@value") != "0";
 
-    public int RecordShareFlag => config.Number("H5ShareControl/RecordShareFlag@value");
-
     public int JipuSwitch => config.Number("H5ShareControl/JipuSwitch@value");
-
-    public int ShowInviteVersionNotice => config.Number("GameFlag/ShowInviteVersionNotice@value");
-
-    /// <summary>Seconds to answer a friend's invitation.</summary>
-    public int InvitTime => config.Number("InvitTime@value");
-
-    /// <summary>The same for one that came through a messaging app.</summary>
-    public int InvitPlatTime => config.Number("InvitPlatTime@value");
 
     /// <summary>Moves before the AI referee may be asked.</summary>
     public int AIJudgeRoundLimit(int boardSize) =>
         config.Number($"GameUrl/AIJudge{(boardSize is 9 or 11 or 13 ? boardSize : 19)}LuRoundLimit@vlaue");
 
-    /// <summary>Beginners are below this grade.</summary>
-    public int Grade_Low => config.Number("NewPlayer/Grade_Low@value");
-
     public int Grade_ShowCorner => config.Number("NewPlayer/Grade_ShowCorner@value");
 
     public int Grade_ShowJinNang => config.Number("NewPlayer/Grade_ShowJinNang@value");
-
-    /// <summary>Seconds after the registration for which a player is new.</summary>
-    public int NewPlayerRegisterTime => config.Number("NewPlayer/NewPlayerRegisterTime@value");
-
-    public int TotalGameNum_NewPlayer => config.Number("NewPlayer/TotalGameNum_NewPlayer@value");
-
-    /// <summary>Percent.</summary>
-    public int WinRate_NewPlayer => config.Number("NewPlayer/WinRate_NewPlayer@value");
 
     public int ShowStylePercent => config.Number("NewPlayer/ShowStylePercent@value");
 

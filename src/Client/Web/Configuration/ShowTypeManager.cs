@@ -7,8 +7,6 @@ public sealed partial class ShowTypeManager : SingletonBase<ShowTypeManager>
 
     readonly RemoteConfig config = RemoteConfig.Inst;
 
-    public static ShowTypeManager GetInstance() => Inst;
-
     /// <summary>{0} is the number of a built-in avatar, in two digits. A version in store review keeps to the built-in set.</summary>
     public string PCDefaultHeaderUrl => AppData.Inst.ThisVersionInReview ? config.BuiltInUrl(Avatars) : config.Url(Avatars);
 

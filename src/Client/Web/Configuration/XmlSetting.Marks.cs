@@ -3,8 +3,6 @@ namespace Mochuan.Client.Web;
 /// <summary>What other versions of the client read from the same file.</summary>
 public sealed partial class XmlSetting
 {
-    public int LoginUin { get => Number("loginUin", 0) is >= 0 and <= 3 and var uin ? uin : 0; set => Set("loginUin", value); }
-
     public bool m_IsClickedPaizhaoShuzi { get => Switch("IsClickedPaizhaoShuzi", false); set => Set("IsClickedPaizhaoShuzi", value); }
 
     /// <summary>The kind of photo recognition chosen last, untranslated.</summary>
@@ -13,8 +11,6 @@ public sealed partial class XmlSetting
         get => values.GetValueOrDefault("defaultRecognitonType", "19路数子"); // Not shown
         set => Set("defaultRecognitonType", value);
     }
-
-    public bool OrLenTJRefuse { get => Switch("OrLenTJRefuse", false); set => Set("OrLenTJRefuse", value); }
 
     /// <summary>The signed-in user's recently opened records, as one text.</summary>
     public string Zuijin { get => Text(ZuijinKey); set => Set(ZuijinKey, value); }

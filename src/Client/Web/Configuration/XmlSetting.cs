@@ -23,8 +23,6 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
 
     static string TicksNow => World.Current.Now.Ticks.ToString(CultureInfo.InvariantCulture);
 
-    public static XmlSetting GetInstance() => Inst;
-
     // Sounds
 
     public bool m_bSoundPlayer { get => Switch("soundPlayer", true); set => Set("soundPlayer", value); }

@@ -1,8 +1,13 @@
+using System.Globalization;
+
 namespace Mochuan.Client.Web;
 
 /// <summary>The older forms of addresses, byte arrays, avatars and invitations.</summary>
 public static partial class CGIMaker
 {
+    /// <summary>Higher numbers are those of pictures that players have sent.</summary>
+    const int LastBuiltInFace = 10000;
+
     const int JsonBytesLength = 30, ColonInviteVersion = 1, LastOldFace = 100;
 
     /// <summary>Keys and values go in unescaped.</summary>
@@ -70,4 +75,8 @@ public static partial class CGIMaker
             typedesc = isCurrent ? fields[^1] : " ",
         };
     }
+
+    /// <summary>The address of an avatar that older messages name by one number.</summary>
+    public static string AvatarTransfer(uint id, int faceid) =>
+        UserInfoHelp.GetUserAvatarUrl(id, faceid > LastBuiltInFace ? ProfileTerms.OwnPicture : faceid, faceid.ToString(CultureInfo.InvariantCulture));
 }

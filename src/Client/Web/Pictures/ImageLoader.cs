@@ -6,8 +6,6 @@ public static partial class ImageLoader
     /// <summary>Stands for a player whose picture cannot be had.</summary>
     public const string placeholder = "ui://CommonRes/avatar_4";
 
-    const int DefaultAvatars = 49;
-
     /// <summary>Fetches a picture that will be shown soon.</summary>
     public static void AsyncDownloadImage(string address) => NetworkTextureManager.Inst.LoadTexture(address).Forget();
 }

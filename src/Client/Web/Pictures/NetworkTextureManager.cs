@@ -1,7 +1,7 @@
 namespace Mochuan.Client.Web;
 
 /// <summary>Pictures from the web: each is fetched once, kept on disk, and shared by everything that shows it.</summary>
-public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
+public sealed partial class NetworkTextureManager : SingletonBase<NetworkTextureManager>
 {
     const uint FnvOffset = 2166136261, FnvPrime = 16777619;
     const string BuiltInAvatars = "/avatar/headimg/avatar_";
@@ -32,16 +32,6 @@ public sealed class NetworkTextureManager : SingletonBase<NetworkTextureManager>
         {
             running.Remove(key);
         }
-    }
-
-    /// <summary>Forgets a picture, so that the next load reads it from disk or, without its file, fetches it again.</summary>
-    public void ClearCache(string address, bool removeFromDisk)
-    {
-        var key = PreferAnimatedUrl(address);
-        shown.Remove(key);
-        if (removeFromDisk)
-            foreach (var path in CachePaths(key).Where(File.Exists))
-                File.Delete(path);
     }
 
     /// <summary>A built-in avatar may exist as an animation, which is asked for first.</summary>

@@ -2,7 +2,7 @@ namespace Mochuan.Rules.Model;
 
 /// <summary>A row of the table of grades: how many of each player's moves have this grade.</summary>
 /// <param name="blackLevel">Their share of the player's moves, from 0 to 1.</param>
-public sealed record PerformLevelItemData(int Grade, int BlackCount, float blackLevel, int WhiteCount, float whiteLevel)
+public sealed partial record PerformLevelItemData(int Grade, int BlackCount, float blackLevel, int WhiteCount, float whiteLevel)
 {
     /// <summary>Stands in place of the grade's name where a server names one that is not known here.</summary>
     public string? OtherName { get; init; }
@@ -16,9 +16,6 @@ public sealed record PerformLevelItemData(int Grade, int BlackCount, float black
     /// <summary>With the shares in whole percent.</summary>
     public static PerformLevelItemData GetDataByPerformLevel(int grade, int black, int blackTotal, int white, int whiteTotal) =>
         new(grade, black, Share(black, blackTotal), white, Share(white, whiteTotal));
-
-    public static PerformLevelItemData GetDataByPerformLevel(int grade, List<ThisRoundEvaluate> black, List<ThisRoundEvaluate> white) => GetDataByPerformLevel(
-        grade, black.Count(move => move.thisRoundEvalue == grade), black.Count, white.Count(move => move.thisRoundEvalue == grade), white.Count);
 
     static float Share(int count, int total) => total == 0 ? 0 : (int)Math.Round((float)count / total * 100.0) / 100f;
 }

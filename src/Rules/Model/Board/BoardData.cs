@@ -139,13 +139,6 @@ public sealed partial class BoardData
             });
     }
 
-    /// <summary>Shows the marks of all moves of a record's current line.</summary>
-    public void SetShowRefPoint(SetPieceData record) =>
-        SetReferencePoints(new(record.GetSetPieceSequence(0).SelectMany(move => move.referencePoints)));
-
-    /// <summary>Shows the marks of a line's last move.</summary>
-    public void SetShowRefPoint(SetPieceBranch line) => SetReferencePoints(line.back?.referencePoints);
-
     /// <summary>Marks the set-up stones that still stand once more: a task may speak of them.</summary>
     public void MarkSetUpStones()
     {

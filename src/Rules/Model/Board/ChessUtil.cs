@@ -1,7 +1,7 @@
 namespace Mochuan.Rules.Model;
 
 /// <summary>The other colour, and the packed form in which servers send moves.</summary>
-public static class ChessUtil
+public static partial class ChessUtil
 {
     public static StoneColor GetOpponentStone(StoneColor stone) =>
         stone == StoneColor.SC_BLACK ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
@@ -11,16 +11,8 @@ public static class ChessUtil
     public static void ParseServerSetPiece(int setPiece, out int x, out int y, out StoneColor color) =>
         color = (StoneColor)ParseXYInt(setPiece, out x, out y);
 
-    public static int MakeRefPoint(int x, int y, ReferencePointType type) => MakeXYInt(x, y, (int)type);
-
     public static void ParseRefPoint(int refPoint, out int x, out int y, out ReferencePointType type) =>
         type = (ReferencePointType)ParseXYInt(refPoint, out x, out y);
-
-    /// <summary>The same with eight bits for the kind of mark.</summary>
-    public static int MakeRefPointEx(int x, int y, ReferencePointType type) => MakeXYInt(x, y, (int)type, codeBits: 8);
-
-    public static void ParseRefPointEx(int refPoint, out int x, out int y, out ReferencePointType type) =>
-        type = (ReferencePointType)ParseXYInt(refPoint, out x, out y, codeBits: 8);
 
     /// <summary>Five bits each for x and y, then the code: a colour or a kind of mark.</summary>
     public static int MakeXYInt(int x, int y, int code, int codeBits = 6) =>

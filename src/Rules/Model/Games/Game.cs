@@ -47,13 +47,6 @@ public sealed partial class Game : CloneObject
     public void SetResult(StoneColor winner, int points, int reason = 0, string desc = "") =>
         (this.winner, wonPoints, winReason, resultDesc) = (winner, points, reason, desc);
 
-    /// <summary>False while the game has none.</summary>
-    public bool GetResult(out StoneColor winner, out int points, out int reason, out string desc)
-    {
-        (winner, points, reason, desc) = (this.winner, wonPoints, winReason, resultDesc);
-        return hasResult;
-    }
-
     public bool isPlayer(long uid) => GetPlayerColor(uid) != StoneColor.SC_NONE;
     public bool isExplainer(long uid) => uid == explainer.id;
 

@@ -126,12 +126,6 @@ public partial class LADRoom : Room
         return true;
     }
 
-    /// <summary>The moves of the right answer.</summary>
-    public vector<SetPiece> GetCorrectSetPiece() => Root.GetCorrectPath() is { } answer ? Root.GetMoves(answer) : new();
-
-    /// <summary>The right answer's move of a round, as a hint; null where it has none.</summary>
-    public SetPiece? AutoPlaceStoneInTheNextRound(int round) => GetCorrectSetPiece()[round - 1];
-
     /// <summary>The next move of a right answer that begins with the moves shown, whichever reply the opponent chose.</summary>
     public SetPiece? GetNextCorrectMove()
     {

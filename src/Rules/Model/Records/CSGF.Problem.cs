@@ -65,14 +65,6 @@ public static partial class CSGF
         return text.Append(")\r\n").ToString();
     }
 
-    /// <summary>A game record written as a problem is: with the marks and with every comment.</summary>
-    public static string ChessToSGF(ChessData chess, Game game)
-    {
-        var text = new StringBuilder("(").Append(WithProductMark(HeaderText(chess.board, game))).Append(Stones(chess.setPiece.initBranch));
-        AppendLine(text, chess.setPiece.GetMainBranchWithVariations());
-        return text.Append(')').ToString();
-    }
-
     static void AppendLine(StringBuilder text, SetPieceBranch line)
     {
         AppendVariations(text, line, 1);

@@ -12,16 +12,6 @@ public static partial class CSGF
     public static string ChessData2SGF_UTF8(ChessData chess, Game game, bool needStopPiece) =>
         Write(chess, game, needStopPiece, Stones(chess.setPiece.initBranch));
 
-    /// <summary>Replaces a file by the record; false when it cannot be written.</summary>
-    public static Task<bool> SaveSGF(string path, ChessData chess, Game game)
-    {
-        var text = WithProductMark(ChessData2SGF_UTF8(chess, game, needStopPiece: false));
-        return AtomicFile.TryWrite(path, Encoding.UTF8.GetBytes(text));
-    }
-
-    /// <summary>Without the mark a record is read back with rows and columns exchanged.</summary>
-    static string WithProductMark(string record) => record.Replace(WriterMark, ProductMark, StringComparison.Ordinal);
-
     /// <summary>The record for the AI service, which takes set-up stones only as moves by turns.</summary>
     public static string ChessData2SGF_UTF8_Orlen(ChessData chess, Game game, bool needStopPiece)
     {

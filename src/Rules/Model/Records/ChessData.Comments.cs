@@ -3,8 +3,6 @@ namespace Mochuan.Rules.Model;
 /// <summary>The comments and marks of the moves. A round of -1 is the move shown.</summary>
 public sealed partial class ChessData
 {
-    const int FewComments = 10;
-
     /// <summary>How many marks of the move shown stand on the board, where that is not all of them.</summary>
     int? marksShown;
 
@@ -79,9 +77,6 @@ public sealed partial class ChessData
         piece.spRichCommentAry = SP_RichCommentArray.None;
         return true;
     }
-
-    /// <summary>Whether so many of the moves shown are commented that the record is a commentary.</summary>
-    public bool GetJieshuo() => setPiece.GetSetPieceSequence().Count(piece => piece.comment != "") > FewComments;
 
     /// <summary>Takes the rich comments of the main line from the record library's JSON. True when there are any.</summary>
     public bool ParseMainBranchRichCommentFromJsonUTF8(string text)

@@ -92,20 +92,6 @@ public sealed partial class ChessData : CloneObject
         return PutStoneResult.PUTSTONE_SUCCESS;
     }
 
-    /// <summary>Takes a line from a server: the main line for round 0, which is then shown to its end, otherwise a variation.</summary>
-    public void fromProto(proto.SetPieceBranch message)
-    {
-        var line = new SetPieceBranch();
-        line.fromProto(message);
-        if (message.start_round == 0)
-        {
-            setPiece.mainBranch = line;
-            SwitchToBranch(0, 0);
-        }
-        else if (!AddBranch(message.start_round ?? -1, line))
-            Log.Error($"A variation from the server starts outside the record, at {message.start_round}");
-    }
-
     void Append(int x, int y, StoneColor color)
     {
         setPiece.SetCurrStone(color);

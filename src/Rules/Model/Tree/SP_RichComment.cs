@@ -4,7 +4,7 @@ using static Mochuan.Rules.Model.SP_RICHCOMMENT_T;
 namespace Mochuan.Rules.Model;
 
 /// <summary>A comment on a move that is a text or a voice message and may be signed.</summary>
-public sealed record SP_RichComment(SP_RICHCOMMENT_T m_eType, string m_wstrComment, SP_VoiceMsgData m_clsVoiceMsgData, SP_SQUserInfo m_clsSQUserInfo)
+public sealed partial record SP_RichComment(SP_RICHCOMMENT_T m_eType, string m_wstrComment, SP_VoiceMsgData m_clsVoiceMsgData, SP_SQUserInfo m_clsSQUserInfo)
 {
     public bool IsValid => m_eType switch
     {
@@ -26,15 +26,6 @@ public sealed record SP_RichComment(SP_RICHCOMMENT_T m_eType, string m_wstrComme
         message.text_comment ?? "",
         message.voice_comment is { } voice ? new(voice.file_id ?? "", voice.time_seconds) : new(),
         message.sq_user_info is { } user ? new(user.uid, user.name_grade_linktxt ?? "", user.grade, user.occupation ?? 0, user.text_color ?? 0) : new());
-
-    /// <summary>Null for a comment that is not valid; an author who is not is left out.</summary>
-    public proto.RichComment? toProto() => !IsValid ? null : new()
-    {
-        type = (int)m_eType,
-        text_comment = m_eType == SP_RICHCOMMENT_TEXT ? m_wstrComment : null,
-        voice_comment = m_eType == SP_RICHCOMMENT_VOICEMSG ? m_clsVoiceMsgData.toProto() : null,
-        sq_user_info = m_clsSQUserInfo.toProto(),
-    };
 
     /// <summary>From the record library.</summary>
     public static SP_RichComment fromJson(JsonElement json)

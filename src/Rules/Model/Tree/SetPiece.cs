@@ -1,7 +1,7 @@
 namespace Mochuan.Rules.Model;
 
 /// <summary>One move or set-up stone with its comments and marks.</summary>
-public sealed class SetPiece : CloneObject
+public sealed partial class SetPiece : CloneObject
 {
     const int MAX_REFERENCE_POINT_NUM_PER_TYPE = 300;
 
@@ -23,8 +23,6 @@ public sealed class SetPiece : CloneObject
         copy.referencePoints = referencePoints.Clone();
         return copy;
     }
-
-    public int toProto() => ChessUtil.GetServerSetPiece(x, y, side);
 
     /// <summary>Takes the comments that the older lobby sends for this move.</summary>
     public void fromProto(proto.Comment message)

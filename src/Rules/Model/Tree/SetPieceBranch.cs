@@ -55,13 +55,6 @@ public sealed partial class SetPieceBranch : vector<SetPiece>
         erase(size - 1);
     }
 
-    /// <summary>The variations keep theirs.</summary>
-    public void DeleteAllReferencePoints()
-    {
-        foreach (var move in this)
-            move.referencePoints.clear();
-    }
-
     public void SwapStone() => currStone = ChessUtil.GetOpponentStone(currStone);
 
     public SetPieceBranch? GetBranch(int round, int index) =>

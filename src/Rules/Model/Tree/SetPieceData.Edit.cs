@@ -13,15 +13,6 @@ public sealed partial class SetPieceData
         return true;
     }
 
-    /// <summary>Takes back moves until this colour is to move again. The number taken back.</summary>
-    public int RevertToStone(StoneColor color)
-    {
-        var undone = 0;
-        while ((undone == 0 || CurrStone != color) && Revert(1))
-            undone++;
-        return undone;
-    }
-
     /// <summary>Gives the turn back to the player who has it: undoes two moves or passes. The number undone.</summary>
     public int RevertOneRound()
     {

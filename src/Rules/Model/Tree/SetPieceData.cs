@@ -48,9 +48,6 @@ public sealed partial class SetPieceData : CloneObject
     public SetPieceBranch? GetBranch(int round, int index, int branchtype) =>
         round == 0 ? mainBranch : round > mainBranch.size + 1 ? null : Branches(branchtype).find(round)?[index];
 
-    /// <summary>The main line as a problem has it, with the record's variations as its own.</summary>
-    public SetPieceBranch GetMainBranchWithVariations() => new(mainBranch) { branches = branches, currStone = mainBranch.currStone };
-
     public SetPieceBranch? GetCurrBranch() => GetBranch(branchRound, branchIndex, branchtype);
 
     public int GetBranchNum(int round, int branchtype) =>
@@ -67,10 +64,6 @@ public sealed partial class SetPieceData : CloneObject
 
     /// <summary>The current line's move of that round; null before a variation starts and after the line ends.</summary>
     public SetPiece? GetSetPiece(int round) => GetCurrBranch()?[round - BranchFirstRound];
-
-    public SetPiece? GetLastPiece() => GetCurrBranch()?.back;
-
-    public int GetMainBranchBlackRoundNum() => mainBranch.Count(move => move.side == StoneColor.SC_BLACK);
 
     public void SetCurrStone(StoneColor color)
     {
@@ -117,8 +110,6 @@ public sealed partial class SetPieceData : CloneObject
         }
         return true;
     }
-
-    public bool DeleteCurrBranch() => DeleteBranch(branchRound, branchIndex, branchtype);
 
     public bool SwitchToBranch(int round, int index, int viewRound, int branchtype = NormalBranch)
     {

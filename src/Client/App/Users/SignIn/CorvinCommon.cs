@@ -1,11 +1,9 @@
 namespace Mochuan.Client.App;
 
 /// <summary>The login context: what the client knows about the current sign-in.</summary>
-public sealed class CorvinCommon : SessionSingleton<CorvinCommon>
+public sealed partial class CorvinCommon : SessionSingleton<CorvinCommon>
 {
     readonly LoginInfo platformInfo = new();
-
-    public static CorvinCommon instance => Inst;
 
     public static LoginInfo PlatformInfo => Inst.platformInfo;
 
@@ -14,8 +12,6 @@ public sealed class CorvinCommon : SessionSingleton<CorvinCommon>
 
     /// <summary>Sharing through the messaging apps needs them on the same device, and they exist for phones only.</summary>
     public static bool IsPLInstalled => ParloHelp.IsInstallParlo();
-
-    public static bool IsYPInstalled => YpHelper.IsYPInstalled();
 
     /// <summary>The login token of the service, as text for web requests.</summary>
     public string Sign { get; set; } = "";

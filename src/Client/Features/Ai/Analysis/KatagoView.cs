@@ -4,7 +4,7 @@ using Mochuan.Client.Features.AiCoach;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI card under a board: asks for candidates and lists them. The page holds it as "ui://Katago/KatagoView".</summary>
-public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
+public sealed partial class KatagoView(Template panel) : Component, KatagoViewInterface
 {
     const int MostListed = 3;
 
@@ -42,15 +42,6 @@ public sealed class KatagoView(Template panel) : Component, KatagoViewInterface
         });
         SetOrlenButtonText();
     }
-
-    /// <summary>Chooses the candidate at a point such as "D16", if there is one.</summary>
-    public void SelectChessPoint(string pointString)
-    {
-        if (katagoDatas.ToList().FindIndex(candidate => candidate.GetPointString() == pointString) is >= 0 and var index)
-            Select(index);
-    }
-
-    public void ClearSelectChessPoint() => ShowKatago(katagoDatas);
 
     /// <summary>The line above the candidates.</summary>
     public void KatagoRate(string text) => panel.Child<IconText>("Summary").Text = text;

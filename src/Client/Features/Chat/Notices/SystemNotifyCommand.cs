@@ -5,7 +5,7 @@ using static proto.system_notice.SYSTEM_NOTICE_MSG_ID;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>What the client asks of the notice server.</summary>
-public static class SystemNotifyCommand
+public static partial class SystemNotifyCommand
 {
     const int LongestList = 100;
 
@@ -22,31 +22,6 @@ public static class SystemNotifyCommand
             SystemNoticesData.Inst.SetList(reply.notice, markRead ? 0 : reply.no_reading_notice_num ?? 0);
         else
             failed?.Invoke();
-    }
-
-    /// <summary>Shows the messages of one type, and reports them as read.</summary>
-    public static async void GetSystemNoticeListRequest(int type)
-    {
-        var reply = await Ask<GetSystemNoticeListRequest, GetSystemNoticeListResponse>(
-            MTID_GET_SYSTEM_NOTICE_LIST, new() { uid = Uid, type = type, last_notice_id = 0, notice_num = LongestList, language = 0 });
-        if (reply is not { result: 0 or null })
-        {
-            Log.Error($"GetSystemNoticeListResponse error, errorcode:{reply?.result}");
-            return;
-        }
-        AppUIManager.Inst.OpenFGUIByWindow(new SystemNoticeDetailPanel(reply.notice));
-        ReportReadSystemNoticeRequest(reply.notice.Select(notice => notice.notice_id ?? 0));
-    }
-
-    public static async void ReportReadSystemNoticeRequest(IEnumerable<long> ids)
-    {
-        var request = new ReportReadSystemNoticeRequest { uid = Uid };
-        request.notice_id.AddRange(ids);
-        var reply = await Ask<ReportReadSystemNoticeRequest, ReportReadSystemNoticeResponse>(MTID_REPORT_READ_SYSTEM_NOTICE, request);
-        if (reply is { result: 0 or null })
-            SystemNoticesData.Inst.SetUnread(0);
-        else
-            Log.Error($"ReportReadSystemNoticeResponse error, errorcode:{reply?.result}");
     }
 
     /// <summary>Posts a line in the hall that leads to what the user has shared.</summary>

@@ -5,7 +5,7 @@ using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>The requests to the lucky-box manager. Their replies come to <see cref="LuckyBoxService"/>.</summary>
-public static class LuckyBoxCommand
+public static partial class LuckyBoxCommand
 {
     public static void AllInfoRequest() => SendMessageToLuckyBoxSvr(FETCH_LUCKY_BOX_INFO, new FetchLuckyBoxInfoRequest());
 
@@ -16,8 +16,6 @@ public static class LuckyBoxCommand
 
     public static void UnSUBSCRIBELuckyBoxRequest() =>
         SendMessageToLuckyBoxSvr(UNSUBSCRIBE_LUCKY_BOX_INFO_CHANGE, new UnsubscribeLuckyBoxInfoChangeRequest());
-
-    public static void RequestAward() => SendMessageToLuckyBoxSvr(FETCH_LUCKY_BOX_AWARD, new FetchLuckyBoxAwardRequest());
 
     static void SendMessageToLuckyBoxSvr<T>(LuckyBoxSvrClientMsgID msgID, T request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg(

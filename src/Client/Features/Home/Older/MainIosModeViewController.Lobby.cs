@@ -27,4 +27,22 @@ public sealed partial class MainIosModeViewController
     }
 
     void ListenToTheLobby() => this.Listen<MsgCGIChessPlayerInfo>(WEventType.ShowPersonInfo, ShowPersonInfo);
+
+    /// <summary>Tells the statistics which of the offers for new players this user gets.</summary>
+    public async void ReportNewPlayerLoginRequest()
+    {
+        var user = UserInfoData.Inst;
+        user.IsTestUser();
+        var report = new Dictionary<string, object?>
+        {
+            ["uid"] = user.Self.uid,
+            ["grade"] = user.Self.dan,
+            ["regist_time"] = user.Self.registertime,
+            ["smallboard_style"] = (int)user.MyType,
+            ["yueqi_button_visible"] = user.IsShowJinNang() ? 1 : 0,
+        };
+        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.ReportNewPlayerLoginRequestUrl, report);
+        if (JsonFields.ReadJson(reply).GetJsonResult() is not 0 and var result)
+            Log.Error($"ReportNewPlayerLoginRequest result: {result}");
+    }
 }

@@ -5,7 +5,7 @@ using static proto.game_ldvs_record.LDVSGameMessageID;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Requests to the server that keeps the user's battle record and question bank.</summary>
-public static class GameLdvsRecordCommand
+public static partial class GameLdvsRecordCommand
 {
     public static Awaited<GetRecordInfoResponse?> GetLADRecordInfoRequest(Component owner) =>
         Ask<GetRecordInfoRequest, GetRecordInfoResponse>(owner, LDVS_GET_RECORD, new());
@@ -20,11 +20,6 @@ public static class GameLdvsRecordCommand
 
     public static Awaited<AnswerResponse?> DoQuestionResultRequest(Component owner, QuestionInfo problem) =>
         Ask<AnswerRequest, AnswerResponse>(owner, LDVS_ANSWER, new() { eid = (int?)problem.eid, is_correct = true });
-
-    /// <summary>The longer form of the report, which shares its message id.</summary>
-    public static Awaited<FinishExerciseResponse?> FinishExerciseRequest(Component owner, QuestionInfo problem, int result) =>
-        Ask<FinishExerciseRequest, FinishExerciseResponse>(
-            owner, LDVS_ANSWER, new() { eid = (int?)problem.eid, uid = UserInfoData.Inst.Self.uid, answer_result = result });
 
     public static Awaited<GetRemainViewAnswerCountResponse?> GetRemainViewAnswerCountRequest(Component owner) =>
         Ask<GetRemainViewAnswerCountRequest, GetRemainViewAnswerCountResponse>(owner, LDVS_GET_REMAIN_VIEW_ANSWER_COUNT, new());

@@ -3,13 +3,9 @@ using static Mochuan.Rules.Model.eSiHuoQiPutStoneResult;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The judge of study mode, which leaves time to look at the last stone before the outcome is told.</summary>
-public sealed class ZadaruvStudyPutStoneCtrl(MatrixBoard board) : MartixBoardPutStoneCtrl(board)
+public sealed partial class ZadaruvStudyPutStoneCtrl(MatrixBoard board) : MartixBoardPutStoneCtrl(board)
 {
     protected override bool needConfrimPutStone => XmlSetting.Inst.m_PutStoneConfirmTry;
-
-    /// <summary>Whether a stone there would leave the answer that is shown.</summary>
-    public bool IsTryPutStoneInSeeAnswer(int row, int col) =>
-        Board.Room.IsSeeAnswer && !Board.Room.IsThisHandIsSameWithRightBranch(row, col, Board.Room.GetCurStoneColor());
 
     /// <summary>Begins to try moves; those of the answer shown so far are the first ones.</summary>
     public void GoToSeeAnswerTryPutStoneStatus() => Board.Room.StartTryInSeeAnswerStatusByHand();

@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Shows one problem after another on a board, and hands taps to whoever solves or studies it.</summary>
@@ -9,7 +7,6 @@ public sealed partial class BoardView
     static readonly (int Stones, string Sound)[] CaptureSounds = [(6, GameResPath.ChipAll), (3, GameResPath.ChipMany), (1, GameResPath.ChipOneRes)];
 
     readonly RezovEvBoard board;
-    readonly Dictionary<string, (int X, int Y)[]> extraMarks = [];
     StoneType? stoneType;
     bool showsCoordinates;
 
@@ -140,19 +137,4 @@ public sealed partial class BoardView
         StoneType.FreeMoveLater => Free.Color,
         _ => StoneColor.SC_NONE,
     });
-
-    void Mark(string sign, IEnumerable<(int X, int Y)> points)
-    {
-        extraMarks[sign] = [.. points];
-        var cells = extraMarks.SelectMany(layer => layer.Value.Select(point => new BoardCell
-        {
-            x = point.Y,
-            y = point.X,
-            referencePointType = ReferencePointType.RPT_String,
-            referenceValue = layer.Key,
-            data = Colors.Firebrick,
-        }));
-        board.HideBoardFloatLayer();
-        board.ShowBoardFloatLayer(cells, Model.Board.size, bindEvent: false);
-    }
 }

@@ -25,11 +25,6 @@ public sealed partial class ChessBoardModel
         return read;
     }
 
-    /// <summary>An empty board.</summary>
-    public bool LoadSgfInfo(int size) => LoadSgfInfo($"(;SZ[{size}])");
-
-    public void Reset() => LoadSgfInfo(_sgfInfo);
-
     /// <summary>The colour that follows the last stone shown.</summary>
     public StoneColor GetStudyColor() => GetCurStoneInfo() is { } last ? ChessUtil.GetOpponentStone(last.side) : Room.gameInfo.Sente;
 

@@ -4,7 +4,7 @@ namespace Mochuan.Client.Features.Lad;
 /// The problem room as the practice board judges: a wrong move leaves the position as it was, a move can be marked as a
 /// failure, and a white reply can be marked right.
 /// </summary>
-public sealed class LadRoom : LADRoom
+public sealed partial class LadRoom : LADRoom
 {
     const string Failure = "失败"; // Not shown
 
@@ -25,9 +25,6 @@ public sealed class LadRoom : LADRoom
         if (replies && LADWhiteSetPiece is { side: StoneColor.SC_WHITE } reply && SetPieceBranch.IsCorrectComment(reply.comment))
             correct = 1;
     }
-
-    /// <summary>Starts a variation of the answers at the problem's start.</summary>
-    public bool CreateBranch() => chessData.CreateBranch(1);
 
     /// <summary>Adds a stone of either colour to the moves shown; those after them go. False where the rules refuse it.</summary>
     public bool EditPutStone(int x, int y, StoneColor color)

@@ -3,13 +3,10 @@ using proto.exercises;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The run of problems that the user is working through, and the place in it. The lists and the practice screen share it.</summary>
-public sealed class PracticeTypeController : WatchedSingleton<PracticeTypeController>
+public sealed partial class PracticeTypeController : WatchedSingleton<PracticeTypeController>
 {
     /// <summary>The page that was asked for last.</summary>
     Task<int?> loading = Task.FromResult<int?>(null);
-
-    /// <summary>The user has not been at the problems today.</summary>
-    public static bool IsLADTip => UI_FSceneBottom.IsLADTip;
 
     /// <summary>The free answers that are left today.</summary>
     public int ViewCount { get; set; }

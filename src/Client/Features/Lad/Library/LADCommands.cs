@@ -6,7 +6,7 @@ using static proto.LdqsMessageID;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The requests to the question server. A reply has the id after its request's; any error code in it means failure.</summary>
-public static class LADCommands
+public static partial class LADCommands
 {
     public const int ProblemsPerPage = 12, EntriesPerPage = 15;
 
@@ -38,9 +38,6 @@ public static class LADCommands
 
     public static void BeginAnswerReq(int ques_id) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR, outOfTime: ChannelMgr.Unanswered);
-
-    /// <summary>The bounty tiers, which the server also sends unasked; <see cref="LADNetEvents"/> takes them.</summary>
-    public static void LdqInitReq() => ChannelMgr.Inst.SendQGWChannelMsg((int)MID_CS_LDQ_INIT, new LdqInitReq(), ServerType.SVR_TYPE_LD_SVR);
 
     public static Awaited<Submitanswerresp?> SubmitAnswerReq(Component owner, int ques_id, int star) =>
         Ask<Submitanswer, Submitanswerresp>(owner, MID_CS_SUBMIT_ANSWER, new() { ques_id = ques_id, stars = star, grade = Self.dan });

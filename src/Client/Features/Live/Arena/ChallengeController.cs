@@ -5,7 +5,7 @@ using static proto.challenge_mgr.ChallengeMgrMessageID;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Asks the arena's manager and keeps its answers in the model. A request without an answer changes nothing.</summary>
-public sealed class ChallengeController : WatchedSingleton<ChallengeController>
+public sealed partial class ChallengeController : WatchedSingleton<ChallengeController>
 {
     /// <summary>The two ways to unregister.</summary>
     public const int Withdraw = 0, GiveUp = 1;
@@ -17,9 +17,6 @@ public sealed class ChallengeController : WatchedSingleton<ChallengeController>
         change(Model);
         TellChange();
     }
-
-    public static Awaited<NoDisturbResponse?> ChallengeNoDisturb(Component owner, bool bIsAllow) =>
-        Ask<NoDisturbRequest, NoDisturbResponse>(owner, NO_DISTURB, new() { allow_notify = bIsAllow });
 
     /// <summary>Which arena is open, or when the next one opens.</summary>
     public static Awaited<GetChallengeRoomInfoResponse?> GetChallengeRoomInfo(Component owner) =>

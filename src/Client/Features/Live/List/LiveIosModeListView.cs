@@ -4,7 +4,6 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Tasks;
 using proto.broadcast_svr_mgr;

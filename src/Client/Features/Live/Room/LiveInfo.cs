@@ -8,16 +8,6 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Describes the room that is watched, or was watched last, and knows its neighbours in the live list.</summary>
 public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
 {
-    const int StaffRoom = 4;
-
-    public enum ChatRoomType
-    {
-        None = -1,
-        LeagcyLobby = 0,
-        LeagcyLiveRoom = 1,
-        FlyCutterLiveRoom = 2,
-    }
-
     /// <summary>The room as the list or the manager gave it.</summary>
     public SortedRoomBriefInfo protoInfo { get; private set; } = new() { room_info = new() };
 
@@ -51,8 +41,6 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
 
     /// <summary>The list says so, or the game that has begun since.</summary>
     public bool IsBettingRoom => Brief.room_show_config?.betting_room == true || Guess.GuessData.Inst.allow_support;
-
-    public bool IsHasGuide => IShowType == RoomType.ROOM_TYPE_MATCH_LIVE;
 
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief)
         || RoomManage.getLiveRoom.gameInfo.rule.gameType == GameType.GT_TOURNAMENT;

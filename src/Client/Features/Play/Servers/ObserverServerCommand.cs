@@ -4,11 +4,8 @@ using ProtoBuf;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Tells the service that counts the people in a room who is there. Its replies are not read.</summary>
-public static class ObserverServerCommand
+public static partial class ObserverServerCommand
 {
-    public static void UserEnterRoomRequest(RoomKey room) =>
-        SendMsgToObserverSvr(OBMemberSvrMessageID.USER_ENTER_ROOM, new UserEnterRoomRequest { room_key = room });
-
     /// <summary>The user is still in the room.</summary>
     public static void USER_ROOM_HEARTBEAT(RoomKey room) =>
         SendMsgToObserverSvr(OBMemberSvrMessageID.USER_ROOM_HEARTBEAT, new UserRoomHeartbeatRequest { room_key = room });

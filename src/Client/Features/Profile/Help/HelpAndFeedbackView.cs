@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Avalonia.Controls;
-using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 

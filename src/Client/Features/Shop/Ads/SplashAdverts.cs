@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Decides whether the client starts with an advert. What it keeps belongs to the device, whoever signs in.</summary>
-public static class SplashAdverts
+public static partial class SplashAdverts
 {
     const string VersionKey = "version", SkipKey = "NotShowOnNextSplash", RecordKey = "SplashADConfigWithUser";
     const int SecondsADay = 86_400, FirstInterval = 10;
@@ -64,9 +64,6 @@ public static class SplashAdverts
     }
 
     public static void UpdateConfigData(int count, int gap) => Save(Load() with { CountPerDay = count, IntervalSeconds = gap });
-
-    /// <summary>Forgets the allowance and what has been shown: no advert comes until the server has told its terms again.</summary>
-    public static void CleanConfigData() => Preferences.SetText(RecordKey, "");
 
     static Record Load() => JsonFields.ReadJson(Preferences.GetText(RecordKey)) is { ValueKind: JsonValueKind.Object } stored
         ? new(stored.GetJsonInt("count_per_day"), stored.GetJsonInt("interval_seconds"),

@@ -3,7 +3,7 @@ using proto.shop;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The shop's catalogue, as the server has last told it.</summary>
-public sealed class ShopModel : SessionSingleton<ShopModel>
+public sealed partial class ShopModel : SessionSingleton<ShopModel>
 {
     List<GoodsItem> catalogue = [];
 
@@ -20,25 +20,12 @@ public sealed class ShopModel : SessionSingleton<ShopModel>
 
     public GoodsItem? GetGoodsConfigByID(int itemID) => catalogue.Find(goods => goods.id == itemID);
 
-    /// <summary>Looks the goods up in a fresh catalogue.</summary>
-    public async Task<GoodsItem?> GetGoodsDataById(int id) => await Refresh() ? GetGoodsConfigByID(id) : null;
-
     /// <summary>Asks for the catalogue again; false when no answer came.</summary>
     public async Task<bool> Refresh()
     {
         if (await ShopCommand.RqeustGetItemListAll(this) is not { } reply)
             return false;
         UpdateShopSvrConfigListInfo(reply);
-        return true;
-    }
-
-    /// <summary>Asks for the goods of one type again, and leaves the others; false when no answer came.</summary>
-    public async Task<bool> Refresh(GoodsInfoType type)
-    {
-        if (await ShopCommand.RequestGetQivGoodsCfgByType(this, type) is not { result: 0 or null } reply)
-            return false;
-        catalogue = [.. catalogue.Where(goods => goods.type != type), .. reply.goods.Select(goods => new GoodsItem(goods))];
-        Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);
         return true;
     }
 

@@ -3,7 +3,7 @@ using proto.shop;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Which goods are the private coach's, and the dot on the shop's tab, which a visit takes away for the day.</summary>
-public sealed class ActivityBuyModel : SessionSingleton<ActivityBuyModel>
+public sealed partial class ActivityBuyModel : SessionSingleton<ActivityBuyModel>
 {
     readonly Dictionary<int, GoodsInfoType> privateCoachGoods = [];
     bool is_dot;
@@ -20,8 +20,6 @@ public sealed class ActivityBuyModel : SessionSingleton<ActivityBuyModel>
     /// <summary>The coach's screen enters its goods before it sells them. An unknown type does not replace a known one.</summary>
     public void SetPrivateCoach(int goodsId, GoodsInfoType type) =>
         privateCoachGoods[goodsId] = type != GoodsInfoType.GT_NORMAL ? type : GetPrivateCoachGoodsType(goodsId);
-
-    public bool IsBuyPrivateCoach(int goodsId) => privateCoachGoods.ContainsKey(goodsId);
 
     public GoodsInfoType GetPrivateCoachGoodsType(int goodsId) => privateCoachGoods.GetValueOrDefault(goodsId);
 

@@ -4,7 +4,7 @@ using proto.task;
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Keeps the user's tasks and waiting awards, and claims them. A list stays as it is when its request fails.</summary>
-public sealed class TaskController : WatchedSingleton<TaskController>
+public sealed partial class TaskController : WatchedSingleton<TaskController>
 {
     const double ResultSeconds = 1.5;
 
@@ -65,9 +65,6 @@ public sealed class TaskController : WatchedSingleton<TaskController>
             HasFailed = true;
         TellChange();
     }
-
-    public async void RequestMultTaskList(IEnumerable<long> tids) =>
-        UpdateMultCurTaskInfo((await TaskService.RequestMultTaskList(this, tids))?.task_info ?? []);
 
     public async void GetTaskAwardByBill(long bill)
     {

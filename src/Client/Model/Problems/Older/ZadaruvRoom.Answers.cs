@@ -17,4 +17,10 @@ public sealed partial class ZadaruvRoom
         if (!IsTry)
             ladRoom.GetNextMove(out correct);
     }
+
+    public bool IsLastRound => !IsTry && ladRoom.IsLastRound;
+
+    /// <summary>Whether this is how the right answer goes on.</summary>
+    public bool IsThisHandIsSameWithRightBranch(int row, int col, StoneColor color) =>
+        NextCorrectMove is { } move && (move.y, move.x, move.side) == (row, col, color);
 }

@@ -4,12 +4,10 @@ using System.Text.Json;
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Asks the web service for a territory estimate.</summary>
-public static class PosJudgement
+public static partial class PosJudgement
 {
     /// <summary>The service has no judgement of the position: it did not answer, or not with one.</summary>
     public const int NoAnswer = -1;
-
-    const int FreeOnesUsedUp = 130004;
 
     /// <param name="chessId">The game or record that the position is from; may be empty.</param>
     public static async Task<PosJudegeRespone> TrendRequest(BoardData board, GameRule rule, string chessId)
@@ -18,20 +16,6 @@ public static class PosJudgement
         position["chess_rule"] = rule.IsChinaRule ? 1 : 2;
         position["cur_stone_color"] = (int)board.currStone;
         return Read(await Post("BroadcastPositionalJudgement", chessId, position)) with { CountsArea = rule.IsChinaRule };
-    }
-
-    /// <summary>The judgement that costs coins once the free ones of a game are used up.</summary>
-    /// <returns>No judgement where the coins do not suffice; the notice tells of that, or of the cost, and is otherwise empty.</returns>
-    public static async Task<(PosJudegeRespone? Judgement, string Notice)> TrendRequestNoCost(BoardData board, GameRule rule, string chessId)
-    {
-        var reply = await Post("PositionalJudgement", chessId, Position(board, rule));
-        var result = reply.GetJsonInt("result");
-        if (result < 0)
-            return (null, StrUtil.GetStr("墨币不足，去商城购买一些吧。"));
-        var notice = result != FreeOnesUsedUp ? "" : StrUtil.GetStr(
-            "本局您使用形势判断已超{0}次，消耗{1}墨币/次。\n本局不再提示", reply.GetJsonString("max_free_count"), Math.Abs(reply.GetJsonInt("cost_money")));
-        var judgement = Read(reply);
-        return (judgement with { BlackPoints = (int)judgement.BlackPoints, WhitePoints = (int)judgement.WhitePoints }, notice);
     }
 
     /// <summary>Lays a text out row by row; what it lacks belongs to nobody.</summary>

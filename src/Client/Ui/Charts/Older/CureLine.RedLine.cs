@@ -17,4 +17,10 @@ public sealed partial class CureLine
         plot.Captured = null;
         Refresh();
     }
+
+    public void SetLineRenderVisible(bool visible)
+    {
+        plot.ShowsRed = visible;
+        Refresh();
+    }
 }

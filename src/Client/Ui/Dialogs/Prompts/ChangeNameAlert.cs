@@ -3,7 +3,7 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Takes a new nickname and pays for it with a rename card.</summary>
-public sealed class ChangeNameAlert : FGUIWindowBaseView
+public sealed partial class ChangeNameAlert : FGUIWindowBaseView
 {
     const int WidestName = 10;
 
@@ -17,8 +17,6 @@ public sealed class ChangeNameAlert : FGUIWindowBaseView
     protected override string TemplateAddress => "ui://AlertIosMode/ChangeName";
 
     public static void Show() => AppUIManager.Inst.OpenFGUIByWindow(new ChangeNameAlert());
-
-    public static void Hide() => WindowManger.Inst.Find<ChangeNameAlert>()?.Close();
 
     protected override void Bind(Template root)
     {

@@ -12,4 +12,10 @@ public sealed partial class NativeUtilsWrapper
     public static void GetInstallPackagePremissionGrant() => Activity("GetInsatllPackagePremission");
 
     public static void GetPremissionGrant(string permission, int value) => Activity("GetZUradPremissionGrant", permission, value);
+
+    public static int CheckRecordAudioPremission() => Activity("CheckRecordAudioPremission") as int? ?? NeverAsked;
+
+    public static void GetCameraPremissionWithAlertDialog(int requestCode) => Activity("GetCameraPremissionWithAlertDialog", requestCode);
+
+    public static void GetExternalStoragePremissionWithAlertDialog() => Activity("GetExternalStoragePremissionWithAlertDialog");
 }

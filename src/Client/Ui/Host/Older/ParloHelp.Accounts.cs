@@ -19,4 +19,6 @@ public static partial class ParloHelp
     public static bool IsKakaoTalkLoginAvailable() => Host.Call(Kakao, "isKakaoTalkLoginAvailable") is true;
 
     public static void UnlinkKakaoTalk() => Host.Call(Kakao, "unlink");
+
+    public static void LineLogin() => Host.Call(Line, "loginByLine");
 }

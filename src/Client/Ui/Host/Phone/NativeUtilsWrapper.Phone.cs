@@ -17,20 +17,6 @@ public sealed partial class NativeUtilsWrapper
 
     public static bool UseAndroidPhotoPicker => Inst.Host.Call("android.os.Build$VERSION", "SDK_INT") is > LastSdkWithoutPhotoPicker;
 
-    public static int CheckRecordAudioPremission() => Activity("CheckRecordAudioPremission") as int? ?? NeverAsked;
-
-    public static void GetCameraPremissionWithAlertDialog(int requestCode) => Activity("GetCameraPremissionWithAlertDialog", requestCode);
-
-    public static void GetExternalStoragePremissionWithAlertDialog() => Activity("GetExternalStoragePremissionWithAlertDialog");
-
-    public static void ShowTotast(bool isLong, string text) => Activity("ShowTotast", isLong, text);
-
-    public static void ShowLongToast(int length, string text) => Activity("ShowLongToast", length, text);
-
-    public static void HideTotast() => Activity("HideTotast");
-
-    public static void ShowAlertDialog(string text) => Activity("ShowAlertDialog", text);
-
     public static void OpenNativeCameraView(CameraOrGallery kind, string receiver, string method, string path, int resolution, int maxKB, bool isSquare)
     {
         if (kind == CameraOrGallery.Cammera)
@@ -47,17 +33,10 @@ public sealed partial class NativeUtilsWrapper
 
     public static void SetActivityBrightness(int brightness) => Activity("setAppScreenBrightness", brightness);
 
-    public static void SetAndroidVolume() => Activity("SetAndroidVolume");
-
     public static void LaunchAndroidAppStore(string market, string webUrl) => Activity("LaunchAndroidAppStore", AppId, market, webUrl);
 
     public static void LaunchAndroidAppStoreDetial(string market, string page) => Activity("LaunchAndroidAppStoreDetial", AppId, market, page);
 
     public static void LaunchCommonAndroidAppStoreDetial(string market, string page) =>
         Activity("LaunchCommonAndroidAppStoreDetial", AppId, market, page);
-
-    /// <summary>The number on the launcher's icon.</summary>
-    public static void ClearAndSetBadge(int count) => Inst.Host.Call(BadgeManager, "SetBadge", count);
-
-    public static void LoadAdvertise(string placementId) => Activity("LoadAD", placementId);
 }

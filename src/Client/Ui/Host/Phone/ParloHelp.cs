@@ -50,6 +50,4 @@ public static partial class ParloHelp
     public static void OnOpenGoogleLogin() => Host.Call(Google, "googleLogin");
 
     public static void OnOpenGooglePay(string orderId, string productId) => Host.Call(IHost.GooglePay, "pay", orderId, productId);
-
-    public static void LineLogin() => Host.Call(Line, "loginByLine");
 }

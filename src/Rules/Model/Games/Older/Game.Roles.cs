@@ -48,4 +48,11 @@ public sealed partial class Game
         (ChessRule.CHINA, > 1) => handcap / 2,
         _ => 0,
     };
+
+    /// <summary>False while the game has none.</summary>
+    public bool GetResult(out StoneColor winner, out int points, out int reason, out string desc)
+    {
+        (winner, points, reason, desc) = (this.winner, wonPoints, winReason, resultDesc);
+        return hasResult;
+    }
 }

@@ -41,10 +41,6 @@ public sealed partial class CoursePage
     /// <summary>Empty for a lesson.</summary>
     public string Answer => Value("AQ");
 
-    public string Source => Value("SO");
-
-    public string Difficulty => Value("DI");
-
     public StoneColor Sente => Value("SE") switch { "B" or "b" => StoneColor.SC_BLACK, "W" or "w" => StoneColor.SC_WHITE, _ => StoneColor.SC_NONE };
 
     public bool IsCorrect(string answer) => Answer != "" && answer == Answer;

@@ -1,7 +1,7 @@
 namespace Mochuan.Rules.Model;
 
 /// <summary>Pages through a collection of problems: a file that holds one after another, or the built-in course.</summary>
-public sealed class LADEngine
+public sealed partial class LADEngine
 {
     string? fileName;
     string[] problems = [];
@@ -9,17 +9,6 @@ public sealed class LADEngine
     public int CurrentLADIndex { get; set; }
 
     public int GetMAXLADIndex => problems.Length - 1;
-
-    /// <summary>False when the file cannot be read; the collection in use then stays.</summary>
-    public bool InitEngine(string path)
-    {
-        if (path == fileName)
-            return true;
-        if (CSGF.ReadFile(path) is not { } text)
-            return false;
-        Use(path, text.Split("(;").Where(piece => piece.Contains(')')).Select(piece => piece[..piece.LastIndexOf(')')]));
-        return true;
-    }
 
     public void InitEngineWithQuickBoot() => Use(null, BeginnerCourse.Problems);
 

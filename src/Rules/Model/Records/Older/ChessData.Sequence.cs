@@ -16,4 +16,18 @@ public sealed partial class ChessData
         setCurrStone(toMove);
         return result;
     }
+
+    /// <summary>Takes a line from a server: the main line for round 0, which is then shown to its end, otherwise a variation.</summary>
+    public void fromProto(proto.SetPieceBranch message)
+    {
+        var line = new SetPieceBranch();
+        line.fromProto(message);
+        if (message.start_round == 0)
+        {
+            setPiece.mainBranch = line;
+            SwitchToBranch(0, 0);
+        }
+        else if (!AddBranch(message.start_round ?? -1, line))
+            Log.Error($"A variation from the server starts outside the record, at {message.start_round}");
+    }
 }

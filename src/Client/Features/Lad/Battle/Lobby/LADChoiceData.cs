@@ -5,7 +5,7 @@ using MatchType = proto.game_match.MatchType;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>What the battle lobby shows, and the random match that is waited for.</summary>
-public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
+public sealed partial class LADChoiceData : SessionSingleton<LADChoiceData>
 {
     public const int RandomField = 201, FriendField = 202, BankField = 203;
 
@@ -42,8 +42,6 @@ public sealed class LADChoiceData : SessionSingleton<LADChoiceData>
         LeftMathchTime = (status.time_out_ms ?? 0) / 1000;
         rule = status.room_info?.rule ?? mLADSceneList?.Find(field => field.field_id == mCurSceneID)?.ldvs_rule;
     }
-
-    public int GetLADTotalNum() => fieldInfoList.Sum(field => field.people_num ?? 0);
 
     public int GetNumBySceneid(int? fieldId) => fieldInfoList.Find(field => field.field_id == fieldId)?.people_num ?? 0;
 }

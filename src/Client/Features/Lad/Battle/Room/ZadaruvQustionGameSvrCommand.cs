@@ -6,7 +6,7 @@ using static proto.game_ldvs.LDVSGameMessageID;
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Requests to the battle room. The replies go to <see cref="ZadaruvQuestionGameSvrService"/>.</summary>
-public static class ZadaruvQustionGameSvrCommand
+public static partial class ZadaruvQustionGameSvrCommand
 {
     /// <summary>150 frames.</summary>
     public const double SecondsBetweenHeartBeats = 3.75;
@@ -31,9 +31,6 @@ public static class ZadaruvQustionGameSvrCommand
 
     public static void ReportAgreeRestartRequest(bool agrees) =>
         Send(LDVS_AGREE_RESTART_REQUEST, new AgreeRestartRequest { room_id = Data.RoomID, is_agree = agrees });
-
-    /// <summary>For a room that follows single moves. Its reply changes nothing, since answers are judged here.</summary>
-    public static void SetPieceRequest(SetPieceRequest move) => Send(LDVS_SET_PIECE, move, ChannelMgr.Unanswered);
 
     public static void UseSkillRequest(EnSkillType card)
     {

@@ -14,4 +14,9 @@ public sealed partial class ChessBoardModel
 
     /// <summary>The problem with the moves played as its only answer.</summary>
     public string ToSgf() => Room.ToAnswerSGF();
+
+    /// <summary>An empty board.</summary>
+    public bool LoadSgfInfo(int size) => LoadSgfInfo($"(;SZ[{size}])");
+
+    public void Reset() => LoadSgfInfo(_sgfInfo);
 }

@@ -4,19 +4,9 @@ using proto.shop;
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Offers a subscription after a game.</summary>
-public sealed class DirectSubscribeVIPView(M_GetPopupGoodsCfgResponse offer) : FGUIWindowBaseView
+public sealed partial class DirectSubscribeVIPView(M_GetPopupGoodsCfgResponse offer) : FGUIWindowBaseView
 {
     protected override string TemplateAddress => "ui://VipManage/DirectSubscribeVIP";
-
-    /// <summary>The web side's text about the user's subscriptions; empty when no answer comes.</summary>
-    public static Task<string> GetSubscribeConfigAsyncHttp()
-    {
-        var time = UtilityTools.GetUtcTimeStamp();
-        return HttpRequest.Request(
-            HttpRequest.RequestType.PostJson,
-            GameUrlConfigManager.Inst.HttpWebMainUrl + "/HttpFetchSubscribeInfo",
-            new Dictionary<string, object?> { ["uid"] = $"{UserInfoData.Inst.Self.uid}", ["time_s"] = $"{time}", ["key"] = OwnPages.Proof(time, "requests") });
-    }
 
     protected override void Bind(Template root)
     {

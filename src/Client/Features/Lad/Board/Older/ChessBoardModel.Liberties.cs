@@ -7,12 +7,11 @@ public sealed partial class ChessBoardModel
 
     static readonly (int X, int Y)[] Directions = [(0, 1), (0, -1), (1, 0), (-1, 0)];
 
-    /// <summary>How many stones of a colour touch a point, and where the last of them lies.</summary>
-    public (bool Found, (int X, int Y) Direction, int Count) IsQi(int x, int y, StoneColor color)
-    {
-        var stones = Occupied(x, y).Where(neighbour => neighbour.Stone == color).ToList();
-        return (stones.Count > 0, stones.LastOrDefault().Direction, stones.Count);
-    }
+    public int GetQiCount(StoneColor color) => GetQiPos(color).Count;
+
+    /// <summary>Whether a stone of the colour would have a single liberty there.</summary>
+    public bool IsTigerMouth(int x, int y, StoneColor color) =>
+        Board.CanMoveAt(x, y) && Directions.Count(step => !Board.CanMoveAt(x + step.X, y + step.Y) && StoneAt(x + step.X, y + step.Y) != color) == 3;
 
     /// <summary>The playable points whose first occupied neighbour has the colour.</summary>
     public List<(int X, int Y)> GetQiPos(StoneColor color) =>
@@ -22,6 +21,13 @@ public sealed partial class ChessBoardModel
            where Board.CanMoveAt(x, y) && Occupied(x, y).FirstOrDefault().Stone == color
            select (x, y),
     ];
+
+    /// <summary>How many stones of a colour touch a point, and where the last of them lies.</summary>
+    public (bool Found, (int X, int Y) Direction, int Count) IsQi(int x, int y, StoneColor color)
+    {
+        var stones = Occupied(x, y).Where(neighbour => neighbour.Stone == color).ToList();
+        return (stones.Count > 0, stones.LastOrDefault().Direction, stones.Count);
+    }
 
     IEnumerable<((int X, int Y) Direction, StoneColor Stone)> Occupied(int x, int y) =>
         from step in Directions
