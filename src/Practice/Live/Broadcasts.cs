@@ -108,7 +108,7 @@ public sealed class Broadcasts
     internal bool IsWatched(ShownGame shown) => Opened(KeyOf(shown)) is { Watchers.Count: > 0 };
 
     /// <summary>There is a new game for this place. Nobody watches the old one.</summary>
-    internal void Renew(ShownGame shown) => replays.Remove(Opened(KeyOf(shown))!);
+    internal void Renew(ShownGame shown) => replays.RemoveAll(room => room.IsNamedBy(KeyOf(shown)));
 
     IEnumerable<ReplayBroadcast> HouseAt(DateTimeOffset time) => practice.Exhibitions.At(time).Select(shown =>
     {
