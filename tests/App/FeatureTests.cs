@@ -27,7 +27,7 @@ public sealed class FeatureTests : StageFixture
         string[] neighbours =
         [
             "Ai AiCoach", "Ai Records", "AiCoach Play", "Chat Guess", "Chat Play", "Chat Profile", "ChessBook Records",
-            "FlyCutter Live", "FlyCutter Modes", "FlyCutter Play", "Guess Lad", "Guess Live", "Live Play", "Modes Play",
+            "FlyCutter Live", "FlyCutter Modes", "FlyCutter Play", "Guess Live", "Live Play", "Modes Play",
         ];
         const string Features = "Mochuan.Client.Features.";
         var known = typeof(FeatureTable).Assembly.GetTypes().Where(type => type.FullName!.StartsWith(Features, StringComparison.Ordinal))

@@ -1,5 +1,6 @@
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Live;
 using Mochuan.Practice.Guess;
 
@@ -41,5 +42,21 @@ public sealed class LuckyBoxScreenTests : ClientTests
         client.Until(() => client.Shows("天选大奖：80墨币") && client.Shows("福袋：120墨币"));
         Assert.Equal(10_000 - 100 + 200, wallet.Balance(uid, Asset.Coins));
         client.Until(() => client.In(() => ChatHallController.Inst.Lines.Any(line => line.iType == ChatInfo.Type.LuckyBox)));
+    }
+
+    [AvaloniaFact]
+    public void The_draw_is_not_announced_to_who_solves_against_the_clock()
+    {
+        var client = SignIn("青山");
+        client.In(() => AppUIManager.Inst.OpenFGUIByWindow(new ChallengeLevelView()));
+        Assert.False(IsAnnounced());
+        client.In(() => WindowManger.Inst.Find<ChallengeLevelView>()!.Close());
+        Assert.True(IsAnnounced());
+
+        bool IsAnnounced() => client.In(() =>
+        {
+            ChoosePrizeOpenView.Show(seconds: 20);
+            return WindowManger.Inst.Find<ChoosePrizeOpenView>() is not null;
+        });
     }
 }

@@ -22,6 +22,9 @@ public abstract class FGUIWindowBaseView : StageView
     /// <summary>Closed, the window is only hidden; opened again, it comes back with its state.</summary>
     public virtual bool IsResident => false;
 
+    /// <summary>Here the user's time runs: offers that he has not asked for stay away.</summary>
+    public virtual bool IsTimed => false;
+
     /// <summary>The back key. A window that must be answered does nothing here.</summary>
     public virtual void Back() => Close();
 

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Web;
 
-/// <summary>A time that the service tells itself.</summary>
+/// <summary>Times of battles.</summary>
 public sealed partial class GameConfigMgr
 {
     public int LADStartGameLimitTime => 600;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Lad;
 
 namespace Mochuan.Client.Features.Guess;
 
@@ -18,7 +17,7 @@ public sealed class ChoosePrizeOpenView(int seconds) : FGUIWindowBaseView
 
     public static void Show(int seconds)
     {
-        if (seconds > 0 && World.Current.Preferences.GetText(Today) != Today && WindowManger.Inst.Find<ChallengeLevelView>() is null)
+        if (seconds > 0 && World.Current.Preferences.GetText(Today) != Today && !WindowManger.Inst.FindAll<FGUIWindowBaseView>().Any(window => window.IsTimed))
             AppUIManager.Inst.OpenFGUIByWindow(new ChoosePrizeOpenView(seconds));
     }
 

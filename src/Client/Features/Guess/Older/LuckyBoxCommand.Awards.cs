@@ -3,7 +3,7 @@ using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 
 namespace Mochuan.Client.Features.Guess;
 
-/// <summary>Awards asked for by hand: they come by themselves.</summary>
+/// <summary>The request for the award.</summary>
 public static partial class LuckyBoxCommand
 {
     public static void RequestAward() => SendMessageToLuckyBoxSvr(FETCH_LUCKY_BOX_AWARD, new FetchLuckyBoxAwardRequest());

@@ -11,6 +11,8 @@ public sealed class ChallengeLevelView : FGUIWindowBaseView
 
     public override bool allowDuplicate => false;
 
+    public override bool IsTimed => true;
+
     protected override string TemplateAddress => "ui://LADPractice/ChallengeLevel";
 
     public void ShowLevels(IEnumerable<ChallengeLevel> levels, int seconds)

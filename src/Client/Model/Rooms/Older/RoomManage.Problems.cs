@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Model;
 
-/// <summary>A problem's room for all: each screen has its own.</summary>
+/// <summary>The room of a problem.</summary>
 public sealed partial class RoomManage
 {
     ZadaruvRoom? zadaruvRoom;

@@ -1,6 +1,6 @@
 namespace Mochuan.Client.Ui;
 
-/// <summary>A button that the bar has no more.</summary>
+/// <summary>The button of friends.</summary>
 public static partial class SceneBottomFunctionHandler
 {
     public static void FollowClickHandler() => Entrances.Open.Friends();
