@@ -111,7 +111,7 @@ public sealed class HomePageScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_home_page_made_anew_for_another_language_brings_no_notices_again()
+    public void Another_language_leads_back_over_the_profile_to_a_home_page_that_brings_no_notices_again()
     {
         var answers = 0;
         Server.Gateway.Faults.Loses = (server, message) =>
@@ -122,7 +122,17 @@ public sealed class HomePageScreenTests : ClientTests
         };
         var client = OpenAsGuest("one");
         client.Until(() => answers == 1);
-        client.In(() => AppRoot.Inst.ShowOnly(SceneType.MainScene));
+        client.In(() => LanguageLoader.inst.isShowSelectLanguage = 1);
+        client.Click("UserIcon");
+        client.Until(() => client.FindAll<TextBlock>("playerName").Any());
+        client.Click("setBtn");
+        client.Click("Japanese");
+        foreach (var name in new[] { "account", "playerName" })
+        {
+            client.Until(() => client.FindAll<TextBlock>(name).Any());
+            client.Press(Avalonia.Input.PhysicalKey.Escape);
+        }
+        client.Until(() => client.In(() => WindowManger.Inst.Top) is null);
         client.World.Step(80);
         // The service answers in order.
         var last = client.In(() => MainPageService.Inst.FetchBannerListRequest(client.World.Root));

@@ -151,7 +151,12 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
             };
             choice.Click += (_, _) =>
             {
+                if (language == Language.Current)
+                    return;
+                var cameFromProfile = WindowManger.Inst.Find<PeopleInformationIosModeView>() is not null;
                 SelectLanguageView.Choose(language.Type);
+                if (cameFromProfile)
+                    Entrances.Open.Profile(new(UserInfoData.Inst.Self));
                 AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView());
             };
             choices.Add(choice);
