@@ -7,6 +7,9 @@ namespace Mochuan.Tests;
 /// <remarks>Unless it is told to jump, it runs no faster than real time and stands still while the machine is busy: nothing times out by chance.</remarks>
 sealed class TestClock
 {
+    /// <summary>Less than any request of a client waits for its reply, or a link for its other side.</summary>
+    const double LongestJump = 0.5;
+
     static readonly TimeSpan Frame = TimeSpan.FromSeconds(World.FrameSeconds);
 
     /// <summary>A Wednesday morning: what tests see by the calendar must not depend on when they run.</summary>
@@ -28,11 +31,23 @@ sealed class TestClock
     public void Tick()
     {
         var passed = Stopwatch.GetElapsedTime(lastTick);
-        Advance((passed < Frame ? passed : Frame) / (IsHeldBack() ? 10 : 1));
+        Advance((passed < Frame ? passed : Frame) / (IsHeldBack() || SocketPace.IsBehind ? 10 : 1));
     }
 
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") =>
         Waiting.Until(hasHappened, Tick, what);
+
+    /// <summary>Lets seconds pass as fast as the sockets can follow: with plain jumps every reply would be late on a busy machine.</summary>
+    public void Pass(double seconds)
+    {
+        // In two jumps at least: one for a request, one for its reply.
+        var jumps = Math.Max(2, (int)Math.Ceiling(seconds / LongestJump));
+        for (var jump = 0; jump < jumps; jump++)
+        {
+            SocketPace.CatchUp();
+            Jump(seconds / jumps);
+        }
+    }
 
     /// <summary>Lets exactly so many seconds pass, frame by frame, without waiting for the sockets.</summary>
     public void Jump(double seconds)

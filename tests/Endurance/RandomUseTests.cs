@@ -70,8 +70,7 @@ public sealed class RandomUseTests : ClientTests
         var samples = new Queue<string>(Catalogue.SampleNames
             .Where(name => Windows.Contains(name.Split('-')[0]) && name != WindowOfAGame)
             .OrderBy(_ => chance.Next()));
-        using var pace = new SocketPace(Clock);
-        var monkey = new Monkey(() => client.World, client.Tick, pace.Pass, seed);
+        var monkey = new Monkey(() => client.World, client.Tick, Clock.Pass, seed);
         log.AddPassword(client, TestClient.Password);
         log.AddPassword(client, Monkey.Password);
         Prepare(client, seed, width);
@@ -83,7 +82,7 @@ public sealed class RandomUseTests : ClientTests
             for (var number = 0; number < SamplesAfterAnOuting; number++)
                 GoOut(StepsFromASample, () => ShowUnseen(client, samples));
         }
-        pace.Pass(30);
+        Clock.Pass(30);
         // What is still under way may hold a closed view for a moment; a leak holds them in numbers.
         foreach (var kept in views.Survivors(client, Clock).GroupBy(survivor => survivor.View).Where(kept => kept.Count() > MostKeptOfAKind))
             findings[$"{kept.Count()} times: {kept.First()}"] = "";

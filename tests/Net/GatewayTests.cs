@@ -41,7 +41,7 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(replies.Cast<long?>(), pushes);
 
         // No answered request is left to time out.
-        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        service.Jump(ChannelMgr.OutOfTime + 0.1);
         Assert.Equal(Count + 1, replies.Count);
     }
 
@@ -100,9 +100,9 @@ public sealed class GatewayTests : IDisposable
         EchoServer.Ask(1, replies.Add);
         var (first, last) = (EchoServer.Call(2), EchoServer.Call(3));
 
-        service.Pass(5.9);
+        service.Jump(5.9);
         Assert.False(first.IsCompleted || last.IsCompleted || replies.Count > 0);
-        service.Pass(0.2);
+        service.Jump(0.2);
         Assert.Null(first.GetResult());
         Assert.Null(last.GetResult());
         Assert.Equal([OverTime], replies);
@@ -136,7 +136,7 @@ public sealed class GatewayTests : IDisposable
         // A request that is answered shows that all before it has been answered too.
         for (var round = 1; reports == 0; round++)
         {
-            service.Pass(3);
+            service.Jump(3);
             EchoServer.Ask(round, replies.Add);
             service.Until(() => replies.Count == round);
         }
@@ -157,7 +157,7 @@ public sealed class GatewayTests : IDisposable
         if (afterPause)
             client.Pause(false);
 
-        service.Pass(seconds);
+        service.Jump(seconds);
         Assert.NotEmpty(events);
 
         service.Until(() => events.Count == 2);
@@ -183,7 +183,7 @@ public sealed class GatewayTests : IDisposable
         Faults.Cuts = (_, _) => false;
         EchoServer.Ask(3, replies.Add);
         service.Until(() => replies.Count > 0);
-        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        service.Jump(ChannelMgr.OutOfTime + 0.1);
         Assert.Equal([3], replies);
     }
 
@@ -230,7 +230,7 @@ public sealed class GatewayTests : IDisposable
         Faults.Loses = (_, _) => true;
         string? report = null;
 
-        service.Pass(301);
+        service.Jump(301);
         service.Until(() => (report = web.Requests.FirstOrDefault(request => request.StartsWith("POST /cgi/ReportLag"))) != null);
 
         Assert.Matches("""{"uid":7,"client_type":\d+,"lag_info":\[{"client_request_time":\d+,"lag_ms":-1}\],"qgw_server_id":1,"lobby_info":\[\]}""", report);

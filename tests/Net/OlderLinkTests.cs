@@ -23,7 +23,7 @@ public sealed class OlderLinkTests : IDisposable
         service.Until(() => counts.Count == 1);
 
         NetworkManager.Inst.ExitPCChatServer(willReconnect: true);
-        service.Pass(1.1);
+        service.Jump(1.1);
         NetCommandsFactory.Inst.MiscCommands.RequestGetAllPeopleNumber();
         service.Until(() => counts.Count == 2);
         Assert.Equal([42, 42], counts);
@@ -39,20 +39,20 @@ public sealed class OlderLinkTests : IDisposable
         var connection = isChat ? NetworkManager.Inst.ChatConnection : NetworkManager.Inst.TransitConnection;
         connection.Open();
         Expect(first, second);
-        service.Pass(2);
+        service.Jump(2);
         Expect(MTID_CS_KEEPALIVE_MSG);
 
         client.Pause(true);
         server.Client!.Dispose();
         service.Until(() => connection.Status == NetConnection.ConnectStatus.NCClosed);
-        service.Pass(3);
+        service.Jump(3);
         Assert.Equal(NetConnection.ConnectStatus.NCClosed, connection.Status);
         server.Frames.Clear();
         client.Pause(false);
         Expect(first, second);
 
         NetworkManager.Inst.Reset();
-        service.Pass(3);
+        service.Jump(3);
         Assert.Equal(NetConnection.ConnectStatus.NCClosed, connection.Status);
 
         void Expect(params MsgTypeID[] types)
@@ -86,7 +86,7 @@ public sealed class OlderLinkTests : IDisposable
     {
         var server = Transit();
         var (unanswered, inLine) = (Call(1), Call(2));
-        service.Pass(ChannelMgr.OutOfTime + 0.1);
+        service.Jump(ChannelMgr.OutOfTime + 0.1);
         Assert.Null(unanswered.GetResult());
         Assert.Null(inLine.GetResult());
 

@@ -59,7 +59,7 @@ sealed class ServiceOnThisMachine : IDisposable
     public void Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "") => clock.Until(hasHappened, what);
 
     /// <inheritdoc cref="TestClock.Jump"/>
-    public void Pass(double seconds) => clock.Jump(seconds);
+    public void Jump(double seconds) => clock.Jump(seconds);
 
     public void Dispose()
     {

@@ -14,9 +14,6 @@ sealed class PracticeService : IDisposable
 {
     const double SecondsOfStandstill = 60;
 
-    /// <summary>Less than any request of a client waits for its reply.</summary>
-    const double SecondsAhead = 2;
-
     readonly List<World> clients = [];
     readonly HashSet<World> suspended = [];
     int lives;
@@ -135,23 +132,8 @@ sealed class PracticeService : IDisposable
         return task.Result;
     }
 
-    /// <summary>Lets seconds pass in no time, but never so far ahead of the sockets that a client would take its link for lost.</summary>
-    public void Pass(double seconds)
-    {
-        var end = Clock.Now + TimeSpan.FromSeconds(seconds);
-        while (Clock.Now < end)
-        {
-            var echoes = Awake.ConvertAll(Echo);
-            Clock.Jump(Math.Min(SecondsAhead, (end - Clock.Now).TotalSeconds));
-            Until(() => echoes.All(echo => echo.IsCompleted));
-        }
-
-        static Awaited<QGW.HeartBeatRequest?> Echo(World client)
-        {
-            using var scope = client.Enter();
-            return EchoServer.Call(0);
-        }
-    }
+    /// <inheritdoc cref="TestClock.Pass"/>
+    public void Pass(double seconds) => Clock.Pass(seconds);
 
     /// <summary>Turns the service's calendar forward. Game clocks and time-outs notice nothing.</summary>
     public void PassDays(double days) => Server.World.Now = Server.World.Now.AddDays(days);

@@ -114,10 +114,9 @@ public sealed class AiCoachScreenTests : ClientTests
         ForgetClaim();
         member.Click("admitWin");
         AwaitClocks(run: false);
-        using var pace = new Endurance.SocketPace(Clock);
         other.Until(() =>
         {
-            pace.Pass(1);
+            Clock.Pass(1);
             return !Has(other, "end");
         });
         AwaitClocks(run: true);
