@@ -362,6 +362,8 @@ public sealed class SessionTests : IDisposable
         Begin();
         Play((3, 3), (15, 15));
         Faults.Loses = (server, message) => server == GameServer.Type && message is heartbeat or end or result;
+        // As if this game's start had been lost, too.
+        black.Do(() => GameResultData.Inst.PlayerGameResult.Offers = new() { room_key = new() { room_id = 77 }, fc_multi_game_card_count = 1 });
         white.Do(() => GameSvrCommand.Resign());
         service.Until(() => Game.Outcome is not null);
         Assert.Equal(RoomGameStatus.RGS_PLAY, black.State);
@@ -375,7 +377,7 @@ public sealed class SessionTests : IDisposable
             black.Answer("确定投子认输", yes: true);
         }
         black.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);
-        Assert.Equal(StoneColor.SC_BLACK, black.Result.winColor);
+        Assert.Equal((StoneColor.SC_BLACK, null), (black.Result.winColor, black.Result.Offers));
     }
 
     [AvaloniaFact]

@@ -160,10 +160,11 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
         TellChange();
     }
 
-    /// <summary>Only the server knows what stands now.</summary>
+    /// <summary>Only the server knows what stands now, and how many coins there are.</summary>
     void OnVoteFailed(string why)
     {
         Tell(why);
+        UserInfoData.Inst.UpdateSelfInfo();
         if (IsLiveRoom)
             FetchInfo();
     }

@@ -149,8 +149,8 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
         // The end screen stays open, unless the next game runs already.
         if (SceneMgr.Inst.CurSceneName == SceneType.GameEndScene && state.game_state != Running)
             return false;
-        // Its start may have been lost, and the last game's result must not come with this one's.
-        if (state.game_state == Running)
+        // Its start may have been lost, and the last game's offers must not come with this one's result.
+        if (state.game_state == Running || !GameSvrMgr.Inst.IsCurrentRoom(GameResultData.Inst.PlayerGameResult.Offers?.room_key))
             GameResultData.Inst.ResetGameResultData();
         ShowGame();
         if (state.game_state == Running)
