@@ -163,9 +163,17 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         }
     }
 
-    static void AskToLogOut() => NewAlert.Confirm(StrUtil.GetStr("是否退出当前账号?"), () =>
+    static void AskToLogOut()
     {
-        QLoginController.Inst.LogOut();
-        AppRoot.Inst.CheckVersion();
-    });
+        if (SceneMgr.Inst.IsPlaying)
+            AppRoot.AskToLeaveGame(LogOut);
+        else
+            NewAlert.Confirm(StrUtil.GetStr("是否退出当前账号?"), LogOut);
+
+        static void LogOut()
+        {
+            QLoginController.Inst.LogOut();
+            AppRoot.Inst.CheckVersion();
+        }
+    }
 }

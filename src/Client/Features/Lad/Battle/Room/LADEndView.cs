@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Share;
+using proto.game_ldvs;
 using proto.game_ldvs_record;
 
 namespace Mochuan.Client.Features.Lad;
@@ -68,6 +69,8 @@ public sealed class LADEndView : BattleScreen
             Tips.Show(StrUtil.GetStr("当前房间已关闭"));
         (continueState, continueLeftTime) = (false, 0);
         ShowContinue();
+        Data.Result.player_status.ForEach(player => player.status = (int)PlayerStatusType.E_PST_AnswerOver);
+        ShowPlayers();
     }
 
     void ShowContinue()
