@@ -68,12 +68,12 @@ public sealed class ReviewModelTests : IDisposable
     }
 
     [Fact]
-    public void Curves_from_the_store_leave_out_the_first_move_and_are_clipped_only_when_mirrored_or_updated()
+    public void Curves_from_the_store_leave_out_the_first_move_and_are_clipped_only_when_updated()
     {
         var model = Review(50, 48, 55.5f, 52);
         Assert.Equal([(1, 55.5f, 55), (2, 52, 52)], model.GetCureLineWinrateBySide(SC_BLACK).Select(point => (point.w, point.value, point.h)));
         Assert.Equal("44.5%", model.GetCureLineWinrateByRound(SC_WHITE, 1)!.desc);
-        Assert.Equal([(25, 175), (-10, 0)], new[] { Lead(SC_BLACK), Lead(SC_WHITE) });
+        Assert.Equal([(25, 175), (-25, -75)], new[] { Lead(SC_BLACK), Lead(SC_WHITE) });
 
         Update(1, 30, KatagoData.NoScore);
         Assert.Equal((30, (25, 175)), (model.GetCureLineWinrateByHand(SC_WHITE, 1)!.value, Lead(SC_BLACK)));

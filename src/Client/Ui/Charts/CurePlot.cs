@@ -38,21 +38,29 @@ sealed class CurePlot : Control
         var red = ShowsRed ? Red : [];
         using (context.PushClip(Area.Inflate(DotRadius)))
         {
-            DrawWinRate(context, [.. red.Select(At)], RedWidth);
+            DrawWinRate(context, [.. red.Select(point => At(point))], RedWidth);
             if (Captured is var (points, width))
-                DrawWinRate(context, [.. points.Select(At).Select(at => at.WithY(Math.Clamp(at.Y, Area.Top, Area.Bottom)))], width);
-            context.DrawLine(Blue.Select(At), "score", BlueWidth);
+                DrawWinRate(context, [.. points.Select(point => At(point)).Select(at => at.WithY(Math.Clamp(at.Y, Area.Top, Area.Bottom)))], width);
+            context.DrawLine(Blue.Select(AtLead), "score", BlueWidth);
         }
         if (Shown is { } shown)
         {
             var x = Area.Left + shown * Area.Width;
             context.DrawLine([new(x, Area.Top - 8), new(x, Bounds.Height)], "ink-3", 1.5);
         }
-        DrawDots(context, Blue, "score");
-        DrawDots(context, red, "winrate");
+        DrawDots(context, Blue, AtLead, "score");
+        DrawDots(context, red, At, "winrate");
     }
 
-    Point At(CurePoint point) => new(Area.Left + Area.Width * point.w / Limits.Width, Area.Bottom - Area.Height * point.h / Limits.Height);
+    /// <summary>The scale of the leads has room for the greatest: so many times the usual one.</summary>
+    int LeadScale => Math.Max(1, Blue.Select(point => (Math.Abs(point.h - 50) + 49) / 50).DefaultIfEmpty().Max());
+
+    Point At(CurePoint point) => At(point, point.h);
+
+    Point AtLead(CurePoint point) => At(point, 50 + (point.h - 50.0) / LeadScale);
+
+    Point At(CurePoint point, double height) =>
+        new(Area.Left + Area.Width * point.w / Limits.Width, Area.Bottom - Area.Height * height / Limits.Height);
 
     void DrawScale(DrawingContext context)
     {
@@ -65,7 +73,7 @@ sealed class CurePlot : Control
             var rate = Figure(this, percent);
             context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
             if (Blue.Length > 0)
-                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * LeadScale * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
         }
     }
 
@@ -77,13 +85,13 @@ sealed class CurePlot : Control
         context.DrawLine(line, "winrate", width);
     }
 
-    void DrawDots(DrawingContext context, CurePoint[] curve, string token)
+    void DrawDots(DrawingContext context, CurePoint[] curve, Func<CurePoint, Point> at, string token)
     {
         var shown = Shown is { } share ? (int)Math.Round(share * Limits.Width) : -1;
-        foreach (var at in curve.Where(point => point.showpoint || point.w == shown).Select(At).Where(Area.Inflate(1).Contains))
+        foreach (var dot in curve.Where(point => point.showpoint || point.w == shown).Select(at).Where(Area.Inflate(1).Contains))
         {
-            context.DrawEllipse(Token("paper"), null, at, DotRadius + 2, DotRadius + 2);
-            context.DrawEllipse(Token(token), null, at, DotRadius, DotRadius);
+            context.DrawEllipse(Token("paper"), null, dot, DotRadius + 2, DotRadius + 2);
+            context.DrawEllipse(Token(token), null, dot, DotRadius, DotRadius);
         }
     }
 }

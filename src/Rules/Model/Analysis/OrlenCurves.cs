@@ -3,7 +3,7 @@ namespace Mochuan.Rules.Model;
 /// <summary>The curves of a game's win rate and score lead, and its report's summary. White's curves mirror black's.</summary>
 public abstract class OrlenCurves
 {
-    /// <summary>A greater lead is drawn at the edge.</summary>
+    /// <summary>In the curves of some services a greater lead counts as this.</summary>
     public const float MostLead = 10;
 
     List<CurePoint> winrate = [], komi = [];
@@ -57,7 +57,7 @@ public abstract class OrlenCurves
 
     // "0 - x" never gives the negative zero, which would be shown as "-0".
     public IReadOnlyList<CurePoint> GetCureLineKomiBySide(StoneColor side) =>
-        side == StoneColor.SC_BLACK ? komi : whiteKomi ??= [.. komi.Select((black, index) => KomiPoint(0 - black.value, index + 1))];
+        side == StoneColor.SC_BLACK ? komi : whiteKomi ??= [.. komi.Select((black, index) => UnclippedKomiPoint(0 - black.value, index + 1))];
 
     /// <param name="round">From 1.</param>
     public CurePoint? GetCureLineWinrateByRound(StoneColor side, int round) => GetCureLineWinrateBySide(side).ElementAtOrDefault(round - 1);

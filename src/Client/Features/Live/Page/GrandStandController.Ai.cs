@@ -64,7 +64,7 @@ public sealed partial class GrandStandController
             viewed,
             MoveCount,
             known.Select(point => OrlenCurves.WinratePoint((float)point.Rate.blackWinPercent, point.Move, point.Move)),
-            [.. known.Where(point => withLead && point.Rate.hasKomi).Select(point => OrlenCurves.KomiPoint((float)point.Rate.komi!, point.Move))]);
+            [.. known.Where(point => withLead && point.Rate.hasKomi).Select(point => OrlenCurves.UnclippedKomiPoint((float)point.Rate.komi!, point.Move))]);
         view.RefreshBlunderPoints(Data.roomModel.GetBlunderAnalysisPoints(MoveCount), viewed);
 
         var verdict = MoveVerdict.Of(viewed, LiveRecord.setPiece.mainBranch.GetSetPiece(viewed), Rates, withLead);
