@@ -40,6 +40,25 @@ public sealed class ChatLinesTests
     }
 
     [AvaloniaFact]
+    public void A_live_room_hides_whom_the_settings_name_and_what_they_have_said()
+    {
+        var panel = Open(isWatched: true);
+        Speak();
+        Assert.Equal(["甲：1", "乙：25", "系统消息：开始"], Shown(panel));
+        (XmlSetting.Inst.m_LiveShieldState, XmlSetting.Inst.m_LiveShieldGrade) = (XmlSetting.ShieldByGrade, 21);
+        World.Current.Tick(TimeSpan.FromSeconds(1));
+        Speak();
+        Assert.Equal(["乙：25", "系统消息：开始", "乙：25", "系统消息：开始"], Shown(panel));
+
+        void Speak()
+        {
+            Hear(new ChatInfo { sender_uid = 7, local_name = "甲", user_grade = 1, content = "1" });
+            Hear(new ChatInfo { sender_uid = 8, local_name = "乙", user_grade = 25, content = "25" });
+            Receive(BroadCastSvrMgrMessageID.SYSTEM_NOTIFY, new SystemNotify { room_key = room, content = "开始" });
+        }
+    }
+
+    [AvaloniaFact]
     public void Medals_and_items_won_in_the_open_room_are_announced()
     {
         var panel = Open();
@@ -101,9 +120,9 @@ public sealed class ChatLinesTests
     public void A_system_message_keeps_only_its_emoji_and_its_links_to_pages(string content, string markup) =>
         Assert.Equal(markup, SystemMessageController.Markup(content));
 
-    Template Open()
+    Template Open(bool isWatched = false)
     {
-        IOSChatHallController.Inst.EnterChatRoom(room);
+        IOSChatHallController.Inst.EnterChatRoom(room, isWatched);
         var panel = Template.Load("ui://Chat/RoomChat");
         World.Current.Root.Object.Add<LiveChatView>().SetGComponent(panel, panel);
         new Window { Content = panel }.Show();

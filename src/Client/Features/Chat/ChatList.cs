@@ -28,9 +28,12 @@ public static class ChatList
     }
 
     /// <summary>For somebody whom the user does not want to hear any more.</summary>
-    public static void RemoveLinesOf(this ObservableCollection<ChatInfo> lines, long uid)
+    public static void RemoveLinesOf(this ObservableCollection<ChatInfo> lines, long uid) =>
+        lines.RemoveLines(line => line.m_chatPlayerInfo.dwUid == uid);
+
+    public static void RemoveLines(this ObservableCollection<ChatInfo> lines, Func<ChatInfo, bool> areGone)
     {
-        foreach (var line in lines.Where(line => line.m_chatPlayerInfo.dwUid == uid).ToList())
+        foreach (var line in lines.Where(areGone).ToList())
             lines.Remove(line);
     }
 

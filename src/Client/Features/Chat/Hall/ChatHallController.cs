@@ -32,11 +32,8 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
     }
 
     /// <summary>Keeps only what people have said: all else was worded in the language that the user read then.</summary>
-    public void DropAnnouncements()
-    {
-        foreach (var line in Lines.Where(line => line.iSSystemNotify || line is { Tapped: not null, iType: not ChatInfo.Type.RedPacket }).ToList())
-            Lines.Remove(line);
-    }
+    public void DropAnnouncements() =>
+        Lines.RemoveLines(line => line.iSSystemNotify || line is { Tapped: not null, iType: not ChatInfo.Type.RedPacket });
 
     public void SettleHallDetailInfoData(ChatInfo line)
     {

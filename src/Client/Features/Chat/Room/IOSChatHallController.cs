@@ -14,6 +14,8 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
+    protected override void OnCreated() => this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => Lines.RemoveLines(IsHidden));
+
     /// <summary>Only the games of the game-room servers have their chat with the newer servers.</summary>
     /// <param name="isWatched">A live room, and not the user's own game.</param>
     public void EnterChatRoom(RoomKey room, bool isWatched = false)
@@ -53,13 +55,13 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)
     {
-        if (!line.IsValid || line.iType == ChatInfo.Type.Gift || (isWatched && IsHidden(line)))
+        if (!line.IsValid || line.iType == ChatInfo.Type.Gift || IsHidden(line))
             return;
         Lines.AddLine(line);
     }
 
     /// <summary>Whose lines live rooms show is a setting; what the service says, and the user himself, always shows.</summary>
-    static bool IsHidden(ChatInfo line) => !line.iSSystemNotify
+    bool IsHidden(ChatInfo line) => isWatched && !line.iSSystemNotify
         && line.m_chatPlayerInfo is { dwUid: > 0 } speaker && speaker.dwUid != UserInfoData.Inst.Self.uid
         && XmlSetting.Inst.m_LiveShieldState switch
         {
