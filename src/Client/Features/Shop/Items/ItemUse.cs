@@ -62,7 +62,7 @@ static class ItemUse
     static void ShowChangeGrade(GoodsItem card, ProductDetailsOpenType type)
     {
         if (type == UseGo)
-            ShopAlert.Tell(StrUtil.GetStr("请点击上方选择修改围棋/飞刀段位"));
+            ShopAlert.Tell(StrUtil.GetStr("请选择修改围棋/飞刀段位"));
         else if (IsTooStrong(type))
             ShopAlert.Note(StrUtil.GetStr(type == ChessGo ? "7段及以上不支持修改段位" : "刀圣及以上不支持修改段位"));
         else
@@ -84,7 +84,7 @@ static class ItemUse
     static void ShowClearHistory(ProductDetailsOpenType type)
     {
         if (type == UseGo)
-            ShopAlert.Tell(StrUtil.GetStr("请点击上方选择清除围棋/飞刀战绩"));
+            ShopAlert.Tell(StrUtil.GetStr("请选择清除围棋/飞刀战绩"));
         else if (IsTooStrong(type))
             ShopAlert.Note(StrUtil.GetStr(type == ChessGo ? "7段及以上不支持清除战绩" : "刀圣及以上不支持清除战绩"));
         else
