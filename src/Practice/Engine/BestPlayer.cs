@@ -60,7 +60,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
         var isLost = IsLost(answer.Win, answer.Lead, line);
         var allowed = Enumerable.Range(0, position.Pass + 1).Where(position.Allows).ToArray();
         if (allowed.MaxBy(move => answer.Moves[move]) == position.Pass)
-            return Choice.Pass;
+            return isLost ? Choice.Resign : Choice.Pass;
 
         if (line.Moves is [.., { IsPass: false }] && chance.NextDouble() < skill.Oversights)
         {
