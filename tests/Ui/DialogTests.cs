@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Input;
+using Avalonia.Layout;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Client.Ui.Board;
@@ -89,6 +90,18 @@ public sealed class DialogTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Toasts_of_different_places_keep_apart()
+    {
+        // There is only room where the other one stands, and below it.
+        stage.Show(new Button { Height = 1150, VerticalAlignment = VerticalAlignment.Top }, WindowLevel.Scene);
+        Tips.Show("甲");
+        Tips.Show("乙", position: TipsPositionEnum.Bottom);
+        Run(0.1);
+        var toasts = Visible<TextBlock>().Where(text => text.Text is "甲" or "乙").Select(text => text.FindAncestorOfType<Template>()!).ToList();
+        Assert.False(PlaceOf(toasts[0]).Intersects(PlaceOf(toasts[1])));
+    }
+
+    [AvaloniaFact]
     public void A_toast_lies_over_no_button_and_no_result()
     {
         // Where toasts usually stand.
@@ -97,9 +110,7 @@ public sealed class DialogTests : StageFixture
         Tips.Show("甲");
         Run(0.1);
         var toast = Visible<TextBlock>().Single(text => text.Text == "甲");
-        Assert.All(screen.Children, part => Assert.False(Place(part).Intersects(Place(toast))));
-
-        Rect Place(Visual part) => part.Bounds.TransformToAABB(part.GetVisualParent()!.TransformToVisual(stage)!.Value);
+        Assert.All(screen.Children, part => Assert.False(PlaceOf(part).Intersects(PlaceOf(toast))));
     }
 
     [AvaloniaFact]
@@ -247,4 +258,6 @@ public sealed class DialogTests : StageFixture
         Press(PhysicalKey.Escape);
         Assert.True(below.IsFocused);
     }
+
+    Rect PlaceOf(Visual part) => part.Bounds.TransformToAABB(part.GetVisualParent()!.TransformToVisual(stage)!.Value);
 }

@@ -265,4 +265,26 @@ public sealed class KeyboardTests : StageFixture
     }
 
     static IEnumerable<Button> Buttons(params string[] names) => names.Select(name => new Button { Name = name, Content = name });
+
+    [AvaloniaFact]
+    public void The_menu_key_copies_what_is_marked_and_pastes_it()
+    {
+        var field = new TextBox { Text = "棋手", Height = 60 };
+        stage.Show(field, WindowLevel.Scene);
+        field.Focus();
+        field.SelectAll();
+        Choose("复制");
+        field.ClearSelection();
+        field.CaretIndex = 2;
+        Choose("粘贴");
+        Assert.Equal("棋手棋手", field.Text);
+
+        void Choose(string name)
+        {
+            Press(PhysicalKey.ContextMenu);
+            var menu = Assert.IsType<MenuFlyout>(field.ContextFlyout);
+            menu.Items.OfType<MenuItem>().Single(choice => choice.Header as string == name).RaiseEvent(new(MenuItem.ClickEvent));
+            menu.Hide();
+        }
+    }
 }

@@ -44,7 +44,8 @@ public partial class ClientApplication : Application
         Resources[WindowTitle] = World.HasCurrent ? StrUtil.GetStr("墨川围棋") : "";
         var row = Language.Of(language);
         Resources["serif"] = new FontFamily(row.Serif);
-        Resources["sans"] = new FontFamily(row.Sans);
+        // The toolkit's own name of it, for tips and menus: they lie outside the stage.
+        Resources["sans"] = Resources["ContentControlThemeFontFamily"] = new FontFamily(row.Sans);
         // The Chinese face has dots and quotation marks as wide as its characters. Between Latin words they are narrow.
         Resources["font-features"] = row.HasWideLetters ? null : FontFeatureCollection.Parse("palt");
     }

@@ -51,6 +51,8 @@ public sealed partial class RichText : SelectableTextBlock
 
     protected override Type StyleKeyOverride => typeof(TextBlock);
 
+    public bool HasMarked => SelectionStart != SelectionEnd;
+
     bool IsSelectable => Classes.Contains("selectable");
 
     /// <summary>What is marked, without the pictures and the signs that only steer the line breaks.</summary>
@@ -67,6 +69,8 @@ public sealed partial class RichText : SelectableTextBlock
 
     /// <summary>Makes a text from outside show as it is written, brackets and all.</summary>
     public static string Escape(string text) => SpecialPattern().Replace(text, @"\$0");
+
+    public void CopyMarked() => TopLevel.GetTopLevel(this)?.Clipboard?.SetTextAsync(Selected).Forget();
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -119,9 +123,9 @@ public sealed partial class RichText : SelectableTextBlock
     protected override void OnKeyDown(KeyEventArgs e)
     {
         // The toolkit counts no pictures, and so copies the wrong letters or none.
-        if (SelectionStart != SelectionEnd && Application.Current?.PlatformSettings?.HotkeyConfiguration.Copy.Any(keys => keys.Matches(e)) == true)
+        if (HasMarked && Application.Current?.PlatformSettings?.HotkeyConfiguration.Copy.Any(keys => keys.Matches(e)) == true)
         {
-            TopLevel.GetTopLevel(this)?.Clipboard?.SetTextAsync(Selected).Forget();
+            CopyMarked();
             e.Handled = true;
             return;
         }

@@ -82,12 +82,9 @@ public sealed class Tips : SingletonMono<Tips>
         root.Pages("look").Page = (int)look;
         root.Say("content", content);
         places.Child<StackPanel>(position.ToString()).Children.Add(root);
-        if (position == TipsPositionEnum.Normal)
-        {
-            Place();
-            // A screen that opens with the toast is there only now.
-            Delay(0, Place);
-        }
+        Place();
+        // A screen that opens with the toast is there only now.
+        Delay(0, Place);
 
         var toast = new Toast(content, root, eventKey);
         toast.End = Delay(seconds, () => Close(toast));
@@ -102,8 +99,10 @@ public sealed class Tips : SingletonMono<Tips>
     void Place()
     {
         var (stage, toasts) = (AppUIManager.Inst.Stage, places.Child<StackPanel>("Normal"));
+        if (toasts.Children.Count == 0)
+            return;
         stage.UpdateLayout();
-        var top = ToastPlace.Find(stage, Math.Max(Stage.GetUnitsHigh(stage) * ShareAbove, stage.FootTop - AboveFoot), toasts.Bounds.Size);
+        var top = ToastPlace.Find(stage, Math.Max(Stage.GetUnitsHigh(stage) * ShareAbove, stage.FootTop - AboveFoot), toasts);
         // Below the styles, so that the page "titleBar" still has its say.
         toasts.SetValue(Layoutable.MarginProperty, new Thickness(0, top, 0, 0), BindingPriority.Template);
     }

@@ -4,7 +4,7 @@ using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>Where a toast hides least: it lies over no button and no result, and covers no more of a board than its last two lines.</summary>
+/// <summary>Where a toast hides least: it lies over no button, result or other toast, and covers no more of a board than its last two lines.</summary>
 static class ToastPlace
 {
     const double Step = 16, Edge = 24, TwoLines = 104;
@@ -13,10 +13,12 @@ static class ToastPlace
     const double AreaPerUnit = 12;
 
     /// <param name="wanted">The usual place, from the top of the stage.</param>
-    /// <param name="toast">Its size; it stands in the middle of the column.</param>
-    public static double Find(Stage stage, double wanted, Size toast)
+    /// <param name="toasts">They stand in the middle of the column, beside others that keep their places.</param>
+    public static double Find(Stage stage, double wanted, StackPanel toasts)
     {
-        var kept = Kept(stage).ToList();
+        var toast = toasts.Bounds.Size;
+        var others = ((Panel)toasts.Parent!).Children.Where(other => other != toasts).Select(other => other.PlaceIn(stage.Toasts).Inflate(new Thickness(0, toasts.Spacing)));
+        var kept = Kept(stage).Concat(others).ToList();
         var lowest = Stage.GetUnitsHigh(stage) - toast.Height - Edge;
         var steps = (int)(Stage.GetUnitsHigh(stage) / Step);
         return Enumerable.Range(-steps, 2 * steps + 1)

@@ -1,0 +1,34 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>What the right mouse button and the menu key offer on words that can be marked.</summary>
+static class TextMenu
+{
+    public static void Install()
+    {
+        InputElement.ContextRequestedEvent.AddClassHandler<TextBox>((field, e) => Open(
+            field, e, ("剪切", field.CanCut, field.Cut), ("复制", field.CanCopy, field.Copy), ("粘贴", field.CanPaste, field.Paste)));
+        InputElement.ContextRequestedEvent.AddClassHandler<RichText>((text, e) =>
+        {
+            if (text.HasMarked)
+                Open(text, e, ("复制", true, text.CopyMarked));
+        });
+    }
+
+    static void Open(Control words, ContextRequestedEventArgs e, params (string Name, bool CanDo, Action Do)[] choices)
+    {
+        var menu = new MenuFlyout();
+        foreach (var (name, canDo, act) in choices)
+        {
+            var choice = new MenuItem { Header = StrUtil.GetStrVariable(name), IsEnabled = canDo };
+            choice.Click += (_, _) => act();
+            menu.Items.Add(choice);
+        }
+        // What is marked stays so only while the text's own menu is open.
+        words.ContextFlyout = menu;
+        menu.ShowAt(words, showAtPointer: true);
+        e.Handled = true;
+    }
+}
