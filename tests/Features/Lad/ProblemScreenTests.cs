@@ -223,7 +223,8 @@ public sealed class ProblemScreenTests : ClientTests
         client.Click("choice6");
         client.Until(() => client.Shows("答对了"));
 
-        GoToLesson(6);
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => client.Shows("6/12"));
         var board = client.Find<RezovEvBoard>("board");
         client.ClickPoint(board, BoardSize.BS_9, row: 0, column: 0);
         client.Until(() => client.Shows("答错了，请再想想"));

@@ -80,7 +80,11 @@ public sealed class GuideView : EventViewSceneBase
         foreach (var number in Enumerable.Range(first, Choices))
         {
             var choice = new Button { Classes = { "large" }, Name = $"choice{number}", Content = $"{number}" };
-            choice.Click += (_, _) => Answer($"{number}");
+            choice.Click += (_, _) =>
+            {
+                if (verdict.Page != Right)
+                    Answer($"{number}");
+            };
             choices.Children.Add(choice);
         }
     }
@@ -91,7 +95,13 @@ public sealed class GuideView : EventViewSceneBase
         verdict.Page = isRight ? Right : Wrong;
         Root.Say("infoText", StrUtil.GetStr(isRight ? "答对了" : "答错了，请再想想"));
         LadPracticeController.PlaySound(isRight ? GameResPath.AnswerOk : GameResPath.AnswerError);
-        if (!isRight || !AsksForMove)
+        if (!isRight)
+            return;
+        // The right number stays to be read, and Enter goes on.
+        Root.Child<Button>("nextBtn").Focus();
+        foreach (var choice in Root.Child<UniformGrid>("choices").Children)
+            choice.IsEnabled = choice.Name == $"choice{answer}";
+        if (!AsksForMove)
             return;
         position.PutStone(answer[0] - 'a', answer[1] - 'a', out _);
         Draw();
