@@ -147,7 +147,7 @@ sealed class CoachServer(PracticeContext practice)
             can_view = Coach.TryFollow(uid, room.Id, againstAi: false),
             can_get_free = !Coach.HadTrial(uid, againstAi: false),
             display_pop = true,
-            ai_coach_info = new() { opponent_user_info = Describe(opponent), no_privilege_desc = { Words(practice.Translate(uid, "AI私教帮你看清对手和形势")) } },
+            ai_coach_info = new() { opponent_user_info = Describe(opponent), no_privilege_desc = { Words(practice.Translate(uid, "帮你看清对手和形势")) } },
         };
         if (reply.can_view == true)
             Compare(reply.ai_coach_info, uid, opponent.Uid);

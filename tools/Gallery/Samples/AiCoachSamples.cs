@@ -20,7 +20,7 @@ static class AiCoachSamples
         ["coach-locked"] = () => ShowStrip(new() { can_get_free = true }, 0),
         ["coach-trial"] = () => AiCoachCardView.ShowAiCoachFreeView(3, () => { }),
         ["coach-offer"] = () => AiCoachExpCardGameEndView.ShowAiCoachExpCardGameEndView(
-            new() { title = GetStr("AI私教"), app_sale_desc = { new ColorString { desc = GetStr("AI私教帮你看清对手和形势"), color = 0x1C2429 } } }, () => { }),
+            new() { title = GetStr("AI私教"), app_sale_desc = { new ColorString { desc = GetStr("帮你看清对手和形势"), color = 0x1C2429 } } }, () => { }),
         ["coach-claim-first"] = () => Open(new AiCoachWinSendView(3, () => { })),
         ["coach-claim"] = () => Open(new AiCoachWinReceiveView(2, 15, isFriendly: true)),
     };
@@ -81,7 +81,7 @@ static class AiCoachSamples
         {
             win_rate = 56,
             win_rate_desc = "56%",
-            no_privilege_desc = { new() { desc = GetStr("AI私教帮你看清对手和形势") } },
+            no_privilege_desc = { new() { desc = GetStr("帮你看清对手和形势") } },
             tag_info_list = { new() { desc = GetStr("连胜{0}局", 3) }, new() { desc = GetStr("长于{0}", GetStr("中盘")) } },
             shape = new() { sgf = "(;SZ[19];B[pd];W[dp];B[pq];W[dd];B[qk])", desc = { new() { desc = GetStr("对手最近{0}局中有{1}局这样开局", 12, 5) } } },
             mutual_win = 2,

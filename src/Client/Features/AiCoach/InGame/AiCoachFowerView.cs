@@ -87,7 +87,7 @@ public sealed class AiCoachFowerView
         else if (latest is { cangwu_locked: 1, cangwu_locked_desc.Length: > 0 })
             Tips.Show(latest.cangwu_locked_desc);
         else
-            Tips.Show(StrUtil.GetStr(ShowsFlower ? "花开得越盛，你的形势越好" : "AI私教帮你看清对手和形势"));
+            Tips.Show(StrUtil.GetStr(ShowsFlower ? "花开得越盛，你的形势越好" : "帮你看清对手和形势"));
     }
 
     /// <summary>The first claim on a device is explained and confirmed.</summary>

@@ -34,7 +34,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         reply = answer is { result: 0, hide: false, ai_coach_info: not null } ? answer : null;
         strip.SetGObjectVisble("AiCoachPK", reply is not null);
         strip.SetGObjectVisble("winRateDes", reply is not null);
-        Chances.IsVisible = reply?.can_view == true;
+        Chances.IsVisible = reply is not null;
         guide.LoadInfo(reply?.member_notify);
         if (reply?.ai_coach_info is not { } info)
             return;
@@ -84,10 +84,15 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
         Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
     }
 
-    /// <summary>The address is never opened: it only says that the text leads to the membership.</summary>
-    void Describe(string markup, string? saleUrl) => Line.Markup = StringHelper.Dotted(
-        string.IsNullOrEmpty(saleUrl) ? markup : RichText.Link(markup),
-        reply?.ai_coach_info.tag_info_list.Count > 0 ? Tags : "");
+    /// <summary>
+    /// What is known of the opponent has the second line to itself.
+    /// The address is never opened: it only says that the text leads to the membership.
+    /// </summary>
+    void Describe(string markup, string? saleUrl)
+    {
+        var words = string.IsNullOrEmpty(saleUrl) ? markup : RichText.Link(markup);
+        (Chances.Markup, Line.Markup) = reply?.ai_coach_info.tag_info_list.Count > 0 ? (words, Tags) : ("", words);
+    }
 
     void OnLink(string link)
     {
