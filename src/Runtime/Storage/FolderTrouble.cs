@@ -28,7 +28,7 @@ public sealed record FolderTrouble(string Folder, bool IsFull, string Reason)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return new(folder, HasNoRoom(folder), error.Message);
+            return new(folder, HasNoRoom(folder), error.Message.TrimEnd('.'));
         }
     }
 

@@ -48,6 +48,8 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click("Stage2");
         Assert.True(watcher.Shows("(31-50手)开启此区间"));
         watcher.Click("Stage1");
+        Assert.Equal(0, Ask(Service.LogIn("丙"), new() { bet_uid = white.Uid, stage = 1, money = 5000 }));
+        watcher.Until(() => GuessData.Inst.infos[1].White.Money == 5000);
         var promised = Stake(watcher, "RightSupport", thousands: 2);
         Assert.Equal(coins - 3200, Wallet.Balance(uid, Asset.Coins));
         Assert.Equal([2, 3000, 3000], new[] { Deed.Stake, Deed.StakedCoins, Deed.FlyCutterStakedCoins }.Select(deed => Server.Context.Deeds.Today(uid, deed)));
@@ -59,8 +61,9 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Press(PhysicalKey.Escape);
         Resign(white);
         watcher.Until(() => watcher.Shows("本次支持排名"));
+        // The first stake comes back: nobody has backed black in that stage.
         var paid = Wallet.Balance(uid, Asset.Coins) - (coins - 3200);
-        Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid)));
+        Assert.Equal(promised, watcher.In(() => GuessData.getwan(paid - 1000)));
         Assert.True(watcher.Shows("支持: 3000墨币") && watcher.Shows($"{paid:#,0}"));
         AssertThatOnlyFeesAreKept();
 
@@ -68,7 +71,7 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Until(() => watcher.Find<TextBlock>("LeftRecord").Text == "交手 0胜　近期 0胜1负"
             && watcher.Find<TextBlock>("RightRecord").Text == "交手 1胜　近期 1胜0负");
         watcher.Click("myguess");
-        watcher.Until(() => watcher.Shows($"赢得{promised}") && watcher.Shows("未猜中"));
+        watcher.Until(() => watcher.Shows($"赢得{promised}") && watcher.Shows("已退还"));
     }
 
     [AvaloniaFact]
@@ -341,7 +344,8 @@ public sealed class SupportScreenTests : ClientTests
         }
         Resign(white);
         watcher.Until(() => watcher.Shows("本次支持排名"));
-        Assert.InRange(Wallet.Balance(watcher.Uid, Asset.Coins), coins, long.MaxValue);
+        // Nobody else has staked anything.
+        Assert.Equal(coins - 100, Wallet.Balance(watcher.Uid, Asset.Coins));
         AssertThatOnlyFeesAreKept();
     }
 
@@ -408,6 +412,6 @@ public sealed class SupportScreenTests : ClientTests
     {
         long Sum(string reason) => Server.Context.Database.Number($"SELECT SUM(amount) FROM ledger WHERE asset = 'coins' AND reason = {reason}");
         Assert.Equal(0, Sum("支持") + Sum("支持获胜"));
-        Assert.True(Sum("支持服务费") <= -200);
+        Assert.True(Sum("支持服务费") <= -100);
     }
 }

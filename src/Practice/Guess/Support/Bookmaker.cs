@@ -190,7 +190,7 @@ sealed class Bookmaker(PracticeContext practice)
             if (before >= 0)
                 StageChanged?.Invoke(pool, before);
         }
-        HouseSupporters.Follow(practice, this, pool);
+        HouseSupporters.Open(practice, this, pool);
     }
 
     /// <summary>A game without a winner is void.</summary>
@@ -214,7 +214,7 @@ sealed class Bookmaker(PracticeContext practice)
             return;
         }
         var payouts = pool.Stakes.GroupBy(taken => taken.Uid, (uid, own) =>
-            new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Where(taken => taken.Side == pool.Winner).Sum(pool.Return)));
+            new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Sum(pool.Won)));
         foreach (var (place, payout) in payouts.OrderByDescending(each => each.Won).Index())
         {
             practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");

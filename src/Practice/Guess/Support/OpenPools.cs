@@ -68,10 +68,7 @@ sealed class OpenPools
         List<SupportPool> pools = [];
         foreach (var (id, running, key) in practice.Database.Query($"SELECT * FROM support_pools", ReadPool))
             if (practice.Broadcasts.FindSupported(key) is { } game)
-            {
                 pools.Add(new SupportPool(id, game) { Running = running });
-                pools[^1].HouseMove = pools[^1].Moves;
-            }
         foreach (var (id, taken, heardAs) in practice.Database.Query($"SELECT * FROM open_stakes ORDER BY rowid", ReadStake))
             if (pools.Find(pool => pool.Id == id) is { } pool)
             {

@@ -24,11 +24,11 @@ sealed class StakeHistory
 
     public void Add(SupportPool pool)
     {
-        var winner = pool.Winner;
-        var result = winner switch { StoneColor.SC_BLACK => ResultType.BlackWin, StoneColor.SC_WHITE => ResultType.WhiteWin, _ => ResultType.Tie };
+        var outcome = pool.Winner switch { StoneColor.SC_BLACK => ResultType.BlackWin, StoneColor.SC_WHITE => ResultType.WhiteWin, _ => ResultType.Tie };
         foreach (var taken in pool.Stakes.Where(taken => !practice.Accounts[taken.Uid].IsHouse))
         {
-            var gain = result == ResultType.Tie ? 0 : (taken.Side == winner ? pool.Return(taken) : 0) - taken.Stake.Worth;
+            var result = pool.IsReturned(taken) ? ResultType.Tie : outcome;
+            var gain = result == ResultType.Tie ? 0 : pool.Won(taken) - taken.Stake.Worth;
             practice.Database.Run($"""
                 INSERT INTO past_stakes VALUES (NULL, {taken.Uid}, {pool.Player(StoneColor.SC_BLACK)}, {pool.Player(StoneColor.SC_WHITE)}, {result},
                     {taken.Side == StoneColor.SC_BLACK}, {taken.Stage}, {taken.Stake.Worth}, {gain}, {taken.Time})

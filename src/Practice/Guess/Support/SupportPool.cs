@@ -28,9 +28,6 @@ sealed class SupportPool(long id, SupportableGame game)
     /// <summary>The stage that was last seen running, and for how long it has been.</summary>
     public (int Stage, int Seconds) Running { get; set; } = (-1, 0);
 
-    /// <summary>The move at which the house last thought of staking.</summary>
-    public int HouseMove { get; set; }
-
     public bool IsSettled { get; set; }
 
     /// <summary>None while the game runs, and for a draw or a void game.</summary>
@@ -60,7 +57,7 @@ sealed class SupportPool(long id, SupportableGame game)
     ];
 
     /// <summary>What a stake brings if its side wins.</summary>
-    /// <remarks>Shares are rounded. The side's first stake, which is the house's, takes what is left, so that exactly the stage's coins are paid.</remarks>
+    /// <remarks>Shares are rounded. The side's first stake takes what is left, so that exactly the stage's coins are paid.</remarks>
     public long Return(TakenStake taken)
     {
         var (stage, side) = (taken.Stage, taken.Side);
@@ -72,6 +69,12 @@ sealed class SupportPool(long id, SupportableGame game)
 
         long Share(TakenStake each) => StakeDraft.Share(each.Stake.Coins, Coins(stage, side), Coins(stage));
     }
+
+    /// <summary>Nobody has backed the winner in its stage, and so nobody has won its coins.</summary>
+    public bool IsReturned(TakenStake taken) => taken.Stake.Item is null && Coins(taken.Stage, Winner) == 0;
+
+    /// <summary>What a stake has brought.</summary>
+    public long Won(TakenStake taken) => taken.Side == Winner ? Return(taken) : IsReturned(taken) ? taken.Stake.Coins : 0;
 
     IEnumerable<TakenStake> On(int stage, StoneColor side) => Stakes.Where(each => each.Stage == stage && each.Side == side);
 }
