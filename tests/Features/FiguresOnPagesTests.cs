@@ -40,6 +40,8 @@ public sealed partial class FiguresOnPagesTests : ClientTests
             (Name, "playerName", Profile),
             (Name, "NickName", () => Show(SceneType.ZodereChooseScene)),
             (Name, "userName", Entrances.Open.Shop),
+            (Name, "account", Entrances.Open.Settings),
+            (Name, "Name", () => Show(SceneType.LADChoiceScene)),
         })
         {
             client.In(Home);

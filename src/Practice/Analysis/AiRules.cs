@@ -4,7 +4,11 @@ namespace Mochuan.Practice.Analysis;
 static class AiRules
 {
     public static string[] Points(UserLanguage language) =>
-        [language.Translate("澄弈积分"), language.Translate("完成任务或用墨币兑换可获得积分。任务每天零点重置。")];
+    [
+        language.Translate("澄弈积分"),
+        language.Translate("完成任务或用墨币兑换可获得积分。任务每天零点重置。"),
+        language.Translate("不足{0}手的对局不计入任务。", Tasks.Deeds.LeastMoves),
+    ];
 
     public static string[] Engine(UserLanguage language) =>
         [language.Translate("关于分析"), language.Translate("分析由内置引擎在本机完成。胜率和目差是它的估计。")];

@@ -35,7 +35,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         BindPrivacy();
         BindLanguages(root);
 
-        root.Say("account", UserInfoData.Inst.Self.nickName);
+        UserInfoData.Inst.Watch(this, () => root.Say("account", UserInfoData.Inst.Self.nickName));
         root.OnClick("backbtn", Back);
         root.OnClick("gameSkin", () => SkinWindow.Show(ChessBoardSkinType.Game));
         root.OnClick("liveSkin", () => SkinWindow.Show(ChessBoardSkinType.Live));

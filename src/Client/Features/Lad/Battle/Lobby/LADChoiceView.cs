@@ -27,16 +27,21 @@ public sealed class LADChoiceView : BattleScreen
     protected override void Bind(Template root)
     {
         base.Bind(root);
-        var self = UserInfoData.Inst.Self;
         root.OnClick("setting", Entrances.Open.Settings);
-        root.Say("Name", self.nickName);
-        root.Say("Dan", self.GRADE_UI_DISPLAY);
-        root.Child<Picture>("HeadIcon").Address = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
+        UserInfoData.Inst.Watch(this, ShowUser);
         root.Child<ListNotice>("notice").Retry += IntervalPullInfo;
         this.Listen(eEventType.LADCHOICEVIEW_REFRESH, _ => Refresh());
         Refresh();
         GameSkillService.FetchAllSkillCardRequest();
         Repeat(0, SecondsBetweenPulls, IntervalPullInfo);
+    }
+
+    void ShowUser()
+    {
+        var self = UserInfoData.Inst.Self;
+        Root.Say("Name", self.nickName);
+        Root.Say("Dan", self.GRADE_UI_DISPLAY);
+        Root.Child<Picture>("HeadIcon").Address = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
     }
 
     async void IntervalPullInfo()
