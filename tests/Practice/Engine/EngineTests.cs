@@ -98,6 +98,25 @@ public sealed class EngineTests : IDisposable
         }
     }
 
+    /// <summary>At first sight Black has won the race in the middle, which he is about to lose.</summary>
+    [Fact]
+    public async Task An_estimate_gives_a_finished_game_to_whom_the_count_will_give_it()
+    {
+        const string Board = """
+            .XX.XX.O.
+            X.XXOXXXO
+            XOXOOOXOO
+            XXOOXXOO.
+            XOOOXOOXO
+            .X.OXXOXX
+            X..OXXXXO
+            .X.OOXOOO
+            .....X.O.
+            """;
+        foreach (var isOver in new[] { false, true })
+            Assert.InRange((await new Judge(engines).Of(Grid(Board), 9, isOver)).BlackArea, 0, 40);
+    }
+
     [Theory]
     [InlineData(ChessRule.CHINA, 0)]
     [InlineData(ChessRule.CHINA, 2)]

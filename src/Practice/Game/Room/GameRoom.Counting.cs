@@ -117,8 +117,7 @@ public sealed partial class GameRoom
     {
         var match = beingJudged = Match;
         (judgedFor, isKept) = (reason, false);
-        var isOver = match.EndsWithTwoPasses || (await Judged(match)).IsSettled;
-        verdict = await Judged(match, isOver);
+        verdict = await Judged(match, match.EndsWithTwoPasses);
         if (beingJudged == match)
             beingJudged = null;
         return match == Match && IsRunning ? verdict : null;
