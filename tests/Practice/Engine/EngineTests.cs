@@ -206,6 +206,19 @@ public sealed class EngineTests : IDisposable
         Assert.True(lengths.Min() < Visits && lengths.Max() > Visits);
     }
 
+    /// <summary>On a busy machine, the time for a move may be over before anything has been read.</summary>
+    [Fact]
+    public async Task A_search_without_time_still_has_a_move()
+    {
+        var tree = new GameTree(new GameLine(9, 7.5, [], [], StoneColor.SC_BLACK));
+        await engines.Run(Urgency.Asked, 9, (reader, _) =>
+        {
+            tree.Grow(reader, 200, new CancellationToken(canceled: true));
+            return tree;
+        }, TestContext.Current.CancellationToken);
+        Assert.NotEmpty(tree.Evaluate().Candidates);
+    }
+
     /// <summary>It is Black's turn.</summary>
     Task<GameTree> Search(string board, double komi, int visits)
     {

@@ -60,7 +60,7 @@ public sealed class GameTree
         root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
     }
 
-    /// <summary>Looks at further positions until the tree has about so many, or is stopped.</summary>
+    /// <summary>Looks at further positions until the tree has about so many, or is stopped. Even then it has a move to propose.</summary>
     public void Grow(NetReader reader, int visits, CancellationToken stop = default)
     {
         var (leaf, answer, way, turning) = (new Position(line.Size), new NetAnswer(line.Size), new List<Node>(), new TurningReader(reader, line.Size));
@@ -68,7 +68,7 @@ public sealed class GameTree
             ending = Judge(reader, leaf, answer);
         if (line.IsOver)
             return;
-        while (root.Visits == 0 || !stop.IsCancellationRequested)
+        while (root.Visits <= 1 || !stop.IsCancellationRequested)
         {
             double? komi;
             lock (gate)
