@@ -10,7 +10,7 @@ public sealed class KeyboardTests : StageFixture
     string? Marked => Visible<Control>().SingleOrDefault(part => part.Classes.Contains(":focus-visible"))?.Name;
 
     [AvaloniaFact]
-    public void The_ring_stays_on_something_usable_whatever_opens_closes_or_vanishes()
+    public void The_ring_stays_on_something_usable_whatever_opens_closes_or_vanishes_until_the_next_click()
     {
         stage.Show(Column("one", "two", "three"), WindowLevel.Scene);
         Press(PhysicalKey.Tab);
@@ -29,6 +29,8 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("three", Marked);
         Find<Button>("three").IsEnabled = false;
         Assert.Equal("one", Marked);
+        Click(Find<Button>("one"));
+        Assert.Null(Marked);
     }
 
     [AvaloniaTheory]

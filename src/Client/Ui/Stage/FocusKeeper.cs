@@ -44,7 +44,7 @@ sealed class FocusKeeper
         stage.AddHandler(InputElement.GotFocusEvent, OnGotFocus);
         stage.AddHandler(InputElement.KeyDownEvent, OnTab);
         stage.AddHandler(ScrollViewer.ScrollChangedEvent, OnScrolled);
-        stage.AddHandler(InputElement.PointerPressedEvent, (_, _) => usesKeys = false, RoutingStrategies.Tunnel, handledEventsToo: true);
+        stage.AddHandler(InputElement.PointerPressedEvent, OnPressed, RoutingStrategies.Tunnel, handledEventsToo: true);
     }
 
     Control? Focused => window?.FocusManager?.GetFocusedElement() as Control;
@@ -80,6 +80,14 @@ sealed class FocusKeeper
             || e is { Handled: false, Source: not TextBox, Key: Key.Left or Key.Right or Key.Up or Key.Down };
         ArrowKeys.Use(e);
         CheckSoon();
+    }
+
+    /// <summary>A click on what has the focus already would leave it its ring.</summary>
+    void OnPressed(object? sender, PointerPressedEventArgs e)
+    {
+        usesKeys = false;
+        if (Focused is not TextBox and { } focused && IsMarked(focused) && e.Source is Visual source && (source == focused || focused.IsVisualAncestorOf(source)))
+            Refocus(focused, NavigationMethod.Pointer);
     }
 
     void OnGotFocus(object? sender, FocusChangedEventArgs e)
@@ -198,10 +206,14 @@ sealed class FocusKeeper
     /// <summary>Gives it the focus with its ring, as an arrow would.</summary>
     static void Mark(Control part)
     {
-        if (IsMarked(part))
-            return;
-        // The ring is drawn only when the focus arrives.
+        if (!IsMarked(part))
+            Refocus(part, NavigationMethod.Directional);
+    }
+
+    /// <summary>The ring comes and goes only when the focus arrives.</summary>
+    static void Refocus(Control part, NavigationMethod method)
+    {
         TopLevel.GetTopLevel(part)?.FocusManager?.Focus(null);
-        part.Focus(NavigationMethod.Directional);
+        part.Focus(method);
     }
 }
