@@ -102,10 +102,9 @@ public sealed partial class GoNotationPage
         if (FunctionZone == QiLi && review.Coach?.Report is { } report)
             AiCoach.AiCoachQiLiView.LoadInfo(zones.Child<Template>("AiCoachQiLi"), report.qili, report.summary);
 
-        // Dots stand on the move shown, and on those whose recommendation has been bought. A great lead runs along the edge.
+        // Dots stand on the move shown, and on those whose recommendation has been bought.
         IEnumerable<CurePoint> WithDots(IEnumerable<CurePoint> curve) => curve.Select(point => point with
         {
-            h = Math.Clamp(point.h, 0, 100),
             showpoint = point.w == move || review.Mode == ReviewMode.Normal && model.GaojiWinrate.GetWinRateByRound(point.w) is not null,
         });
     }
