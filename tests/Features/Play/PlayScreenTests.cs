@@ -22,6 +22,9 @@ public sealed class PlayScreenTests : ClientTests
         PlayStones(12);
         TryStones(2);
         client.Click("MoreBtn");
+        // What the game never allows is grey, and says why.
+        string[] buttons = ["RetractBtn", "CountBtn", "AIJudgeBtn", "CallWebBtn"];
+        Assert.Equal(buttons[2..], buttons.Where(button => client.Find<Button>(button).Classes.Contains("refused")));
         client.Click("CallWebBtn");
         Assert.True(client.Shows("人机对弈不能呼叫网管"));
         client.Click("MoreBtn");

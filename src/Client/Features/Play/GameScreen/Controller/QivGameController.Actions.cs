@@ -276,10 +276,12 @@ public sealed partial class QivGameController
     /// <summary>The buttons of the menu for what a game of this kind may allow, and whether this one does.</summary>
     static IEnumerable<(string Button, bool IsAllowed)> Rights =>
     [
+        ("PosjudgementBtn", !IsChiZiMode),
         ("CountBtn", !IsChiZiMode),
         ("ForceCountBtn", !IsChiZiMode),
         ("AIJudgeBtn", !IsChiZiMode && WhyNeverJudged is null),
         ("RetractBtn", !Rule.IsPromotion && !IsFlyCutter),
+        ("CallWebBtn", !IsAI),
     ];
 
     static string? WhyNeverJudged =>
