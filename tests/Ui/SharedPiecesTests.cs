@@ -71,6 +71,19 @@ public sealed class SharedPiecesTests : StageFixture
             .Min(text => int.Parse(text.Text![4..]));
     }
 
+    [AvaloniaTheory]
+    [InlineData("ui://MainPage/Preview")]
+    [InlineData("ui://Permit/QivPermit")]
+    public void A_list_that_did_not_come_can_be_asked_for_again(string page)
+    {
+        stage.Show(Template.Load(page), WindowLevel.Scene);
+        var (notice, asked) = (Find<ListNotice>("notice"), 0);
+        notice.Retry += () => asked++;
+        notice.ShowNoAnswer();
+        Click(Find<Button>("retry"));
+        Assert.Equal(1, asked);
+    }
+
     [AvaloniaFact]
     public void A_paged_list_asks_once_at_its_end_and_keeps_its_rows_and_place()
     {

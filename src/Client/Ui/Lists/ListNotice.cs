@@ -12,6 +12,8 @@ public sealed class ListNotice : Decorator
     public ListNotice()
     {
         Child = notice;
+        // An empty list takes clicks, too.
+        ZIndex = 1;
         notice.OnClick("retry", () => Retry?.Invoke());
     }
 
