@@ -36,6 +36,7 @@ static class PhotoSamples
         view.OnReceiveResult(RecognitionResult.Success, new(stones, size));
         // There is no service to count, and the screen has said so.
         Msgs.Inst.Fire(eEventType.TIP_CLOSE);
+        OrlenData.Inst.SetScore(1280);
         view.Study.SetTrendView(owners, $"{owners.Count(owner => owner == '1')}");
 
         static int Past(int x, int y) => x - size / 2 - (int)Math.Round(2 * Math.Sin(y / 2.5));
