@@ -3,6 +3,9 @@ namespace Mochuan.Rules;
 /// <summary>Results of the game's servers that their list of error codes has no name for.</summary>
 public static class PlayErrors
 {
+    /// <summary>The friends' room for a problem battle has been closed, or has no free seat.</summary>
+    public const int BattleRoomGone = 2, BattleRoomFull = 3;
+
     /// <summary>The user is still held by the lobby of the PC client.</summary>
     public const int LockedByTheLobby = 10104;
 

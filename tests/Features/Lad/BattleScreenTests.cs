@@ -108,12 +108,20 @@ public sealed class BattleScreenTests : ClientTests
         host.Click("confirm");
         Pass(() => host.Screen == SceneType.LADInviteScene);
         var link = host.In(LADInvitation.MakeLADInviteUrl);
-        guest.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
-        Agree(guest);
+        Follow();
         Pass(() => guest.Shows("段位题-30秒") && host.Shows("白云"));
         host.Click("CancelGame_host");
         Agree(host);
         Pass(() => guest.Shows("青山 已取消死活题对战邀请") && host.Screen == SceneType.LADChoiceScene);
+        Agree(guest);
+        Follow();
+        Pass(() => guest.Shows("房间已关闭。"));
+
+        void Follow()
+        {
+            guest.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
+            Agree(guest);
+        }
     }
 
     [AvaloniaFact]

@@ -11,7 +11,7 @@ namespace Mochuan.Practice.Problems;
 sealed class MatchServer(PracticeContext practice)
 {
     const int RandomField = 201, Seats = 4, LeastRandomPlayers = 3;
-    const int Refused = 1, NoSuchRoom = 2, RoomFull = 3;
+    const int Refused = 1;
     const int RandomSeconds = 30, FriendSeconds = 600, SecondsForPeople = 3, SecondsForFriends = 10;
     const int UsualSecondsEach = 60, LeastSecondsEach = 15, MostSecondsEach = 300;
 
@@ -91,11 +91,11 @@ sealed class MatchServer(PracticeContext practice)
     EnterInviteRoomResponse Enter(Session from, EnterInviteRoomRequest request)
     {
         if (parties.Find(party => party.Owner is not null && party.Key == request.match_key) is not { } room)
-            return new() { result = NoSuchRoom };
+            return new() { result = PlayErrors.BattleRoomGone };
         if (PartyOf(from.Uid) != room)
         {
             if (practice.IsBusy(from.Uid) || room.People.Count() == Seats)
-                return new() { result = practice.IsBusy(from.Uid) ? Refused : RoomFull };
+                return new() { result = practice.IsBusy(from.Uid) ? Refused : PlayErrors.BattleRoomFull };
             Leave(from.Uid);
             if (room.Players.Count == Seats)
                 room.Players.RemoveAll(player => player.IsHouse);

@@ -84,10 +84,16 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
         SetCardScene();
     }
 
-    protected override async void OnStarted()
+    protected override void OnStarted()
     {
         if (jingjieType > 0)
             Object.Add(new OrLenJingJieView(this, offers, jingjieType));
+        AskForReplayType();
+    }
+
+    /// <summary>The server knows what the record has, and whether it is of a game against the AI.</summary>
+    public async void AskForReplayType()
+    {
         if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is { result: 0 } status && IsAbout(status.qipu_id))
             SetReplayType(status.replay_type ?? 0);
     }

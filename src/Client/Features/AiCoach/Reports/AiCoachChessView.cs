@@ -102,6 +102,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     {
         offers.SetGObjectVisble("OpenAiCoach", false);
         review.SetReplayType(CoachRecord);
+        review.AskForReplayType();
         OpenReport();
     });
 

@@ -44,7 +44,7 @@ static class LADSvrService
                 if (reply.result is 0 or null)
                     OnFriendRoom(reply.match_status);
                 else
-                    NewAlert.ShowAlert(StrUtil.GetStr("进房失败") + reply.result, AlertType.Ok);
+                    NewAlert.ShowAlert(WhyNotEntered(reply.result), AlertType.Ok);
                 break;
             case GMS_QUIT_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: 0 }:
                 LADChoiceView.Open();
@@ -59,6 +59,13 @@ static class LADSvrService
                 break;
         }
     }
+
+    static string WhyNotEntered(int? result) => result switch
+    {
+        PlayErrors.BattleRoomGone => StrUtil.GetStr("房间已关闭。"),
+        PlayErrors.BattleRoomFull => StrUtil.GetStr("房间已满。"),
+        _ => StrUtil.GetStr("进房失败") + result,
+    };
 
     static void OnStatus(MatchStatus? status)
     {
