@@ -287,6 +287,7 @@ public sealed class KeyboardTests : StageFixture
             var menu = Assert.IsType<MenuFlyout>(field.ContextFlyout);
             menu.Items.OfType<MenuItem>().Single(choice => choice.Header as string == name).RaiseEvent(new(MenuItem.ClickEvent));
             menu.Hide();
+            Assert.Null(field.ContextFlyout);
         }
     }
 }

@@ -26,8 +26,9 @@ static class TextMenu
             choice.Click += (_, _) => act();
             menu.Items.Add(choice);
         }
-        // What is marked stays so only while the text's own menu is open.
+        // What is marked stays so only while the text's own menu is open. Left there, it would open by itself when nothing is marked.
         words.ContextFlyout = menu;
+        menu.Closed += (_, _) => words.ContextFlyout = null;
         menu.ShowAt(words, showAtPointer: true);
         e.Handled = true;
     }
