@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Shop;
 sealed class MembershipServer(PracticeContext practice)
 {
     const long Day = TimeSpan.SecondsPerDay;
-    const int DaysInAMonth = 31, Yuan = 100, SecondsBetweenRenewals = 60;
+    const int DaysInAMonth = 31, Yuan = 100, SecondsBetweenRenewals = 5;
     const int StudyMonth = 3001, StudySubscription = 3003;
 
     static readonly (VipTier Tier, string Desc)[] Groups =
