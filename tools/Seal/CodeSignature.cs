@@ -43,7 +43,9 @@ public static class CodeSignature
         BinaryPrimitives.WriteInt64LittleEndian(signed.AsSpan(last + 48), fileSize);
         BinaryPrimitives.WriteInt64LittleEndian(signed.AsSpan(last + 32), (fileSize + SegmentPage - 1) / SegmentPage * SegmentPage);
 
-        var hashes = belongings.Concat(signed[..end].Chunk(Page)).SelectMany(SHA256.HashData);
+        var hashes = belongings.Select(SHA256.HashData)
+            .Concat(Enumerable.Range(0, pages).Select(page => SHA256.HashData(signed.AsSpan(page * Page, Math.Min(Page, end - page * Page)))))
+            .SelectMany(hash => hash);
         var directory = Blob(Directory, [
             .. Bytes(0x20400, NoCertificate, (uint)(HeaderSize + title.Length + belongings.Length * HashSize), HeaderSize, (uint)belongings.Length, (uint)pages, (uint)end),
             HashSize, (byte)Sha256, 0, PageBits,
