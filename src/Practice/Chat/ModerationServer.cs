@@ -25,7 +25,7 @@ sealed class ModerationServer(PracticeContext practice)
     /// <summary>Clients do not read the reply; they learn the outcome from a push.</summary>
     UserComplaintAiResponse ComplainOfGame(Session from, UserComplaintAiRequest request)
     {
-        var outcome = new UserComplaintResponse { error_code = 0 };
+        var outcome = new UserComplaintResponse { error_code = 0, error_msg = practice.Translate(from.Uid, Stored) };
         if (practice.Games.Find(from.Uid)?.Seats.FirstOrDefault(seat => seat.Uid != from.Uid) is { } opponent)
         {
             Store(from.Uid, opponent.Uid, request.compaint_type_ai == (int)ComplaintAiType.ComplaintAiType_Curse ? "abuse" : "ruling");

@@ -95,7 +95,7 @@ public sealed class PrivateChatTests : ClientTests
         client.Click("CallWebBtn");
         client.Click("Abuse");
         client.Click("sure");
-        client.Until(() => client.Shows("您已成功举报") && SystemNoticesData.Inst.TotalUnreadNum == 1);
+        client.Until(() => client.Shows("没有人工网管") && SystemNoticesData.Inst.TotalUnreadNum == 1);
         Assert.Empty(client.FindAll<RadioButton>("Abuse"));
         Assert.True(client.In(() => NewFrameChatManage.Inst.IsBlockedOpponentForCurrentGame(opponent.Uid)));
     }

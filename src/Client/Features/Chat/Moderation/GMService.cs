@@ -37,7 +37,8 @@ public static class GMService
         WindowManger.Inst.Find<CallWebMasterFguiView>()?.Close();
         if (outcome.error_code == 0)
         {
-            NewAlert.ShowAlert(StrUtil.GetStr("您已成功举报，请等待网管处理"), AlertType.Ok);
+            // A service without moderators says so.
+            NewAlert.ShowAlert(StringHelper.Either(outcome.error_msg, StrUtil.GetStr("您已成功举报，请等待网管处理")), AlertType.Ok);
             return;
         }
         Log.Error($"UserComplaintResponse error_code: {outcome.error_code}");
