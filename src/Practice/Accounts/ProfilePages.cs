@@ -8,7 +8,6 @@ namespace Mochuan.Practice.Accounts;
 sealed class ProfilePages(PracticeContext practice)
 {
     const int NoSuchUser = 111217;
-    const int RecentGames = 20, GamesLookedAt = 100;
 
     public static void AddTo(PracticeContext practice)
     {
@@ -39,19 +38,6 @@ sealed class ProfilePages(PracticeContext practice)
             ("刀神榜", KnifeGods.Ranking(practice).FindIndex(entry => entry.Account == account)),
         ];
         return [.. places.Where(each => each.Place >= 0).Select(JsonNode (each) => new JsonObject { ["name"] = each.Name, ["rank"] = each.Place + 1 })];
-    }
-
-    /// <summary>Newest last. What a card has cleared from the totals is left out.</summary>
-    string LatestResults(Account account)
-    {
-        var (won, lost) = (account.Won, account.Lost);
-        return string.Concat(practice.PlayedGames.Of(account.Uid, GamesLookedAt)
-            .Where(game => !game.IsFlyCutter && game.WinnerUid != 0)
-            .Select(game => game.WinnerUid == account.Uid)
-            .Where(hasWon => (hasWon ? won-- : lost--) > 0)
-            .Take(RecentGames)
-            .Select(hasWon => hasWon ? '1' : '0')
-            .Reverse());
     }
 
     /// <summary>The page behind a place or a badge on a profile.</summary>
@@ -93,7 +79,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["totalwin"] = account.Won,
             ["totallost"] = account.Lost,
             ["totalequal"] = account.Drawn,
-            ["last_perf"] = LatestResults(account),
+            ["last_perf"] = string.Concat(LatestResults.Of(practice, account.Uid).Select(hasWon => hasWon ? '1' : '0').Reverse()),
             // A draw counts for nothing; without any text the client would count the latest results towards the grade.
             ["danrecentroundinfo"] = StringHelper.Either(account.Recent, "="),
             ["avatarid"] = account.Avatar,

@@ -5,7 +5,7 @@ namespace Mochuan.Practice.Accounts;
 /// <summary>What a player keeps from others, and what two players have achieved lately and against each other.</summary>
 sealed class ProfilePanelServer(PracticeContext practice)
 {
-    const int RecentGames = 20, GamesListed = 30;
+    const int GamesListed = 30;
 
     public static void AddTo(PracticeContext practice)
     {
@@ -53,28 +53,29 @@ sealed class ProfilePanelServer(PracticeContext practice)
     GetHistoryGameRecordResponse History(Session from, GetHistoryGameRecordRequest asked)
     {
         var (black, white) = (asked.black_id ?? 0, asked.white_id ?? 0);
-        var mutual = practice.PlayedGames.Between(black, white);
+        var isFlyCutter = asked.additionalrule == (int)AdditionalRuleType.EN_ADDI_FLY_CUTTER;
+        var mutual = practice.PlayedGames.Between(black, white, isFlyCutter);
         var answer = new GetHistoryGameRecordResponse
         {
             result = 0,
             trans = asked.trans,
-            black_info = Record(black, mutual),
-            white_info = Record(white, mutual),
+            black_info = Record(black, mutual, isFlyCutter),
+            white_info = Record(white, mutual, isFlyCutter),
         };
-        answer.match_info.AddRange(mutual.Where(game => game.WinnerUid != 0).Take(GamesListed).Select(Describe));
+        answer.match_info.AddRange(mutual.Take(GamesListed).Select(Describe));
         return answer;
     }
 
-    HistoryGameRecord Record(long uid, List<PlayedGame> mutual)
+    HistoryGameRecord Record(long uid, List<PlayedGame> mutual, bool isFlyCutter)
     {
-        var recent = practice.PlayedGames.Of(uid, RecentGames);
+        var recent = LatestResults.Of(practice, uid, isFlyCutter);
         return new HistoryGameRecord
         {
             uid = uid,
             total_win = practice.Accounts.ByUid(uid)?.Won,
             total_lost = practice.Accounts.ByUid(uid)?.Lost,
-            recent_win = recent.Count(game => game.WinnerUid == uid),
-            recent_lost = recent.Count(game => game.WinnerUid != uid && game.WinnerUid != 0),
+            recent_win = recent.Count(hasWon => hasWon),
+            recent_lost = recent.Count(hasWon => !hasWon),
             mutual_win = mutual.Count(game => game.WinnerUid == uid),
         };
     }

@@ -13,7 +13,7 @@ sealed class CoachServer(PracticeContext practice)
     /// <summary>The page that describes the coach.</summary>
     public const string Details = "/AiPrivateCoach/detail";
 
-    const int RecentGames = 20, Ink = 0x1C2429, Renew = 1;
+    const int Ink = 0x1C2429, Renew = 1;
     const string TipsShown = "coach.tips";
     const int MonthOfCoach = 14001;
     const double SecondsToTheHint = 8;
@@ -161,11 +161,11 @@ sealed class CoachServer(PracticeContext practice)
     /// <summary>One who may not see the coach learns a little of what he would see.</summary>
     void Hint(GameRoom room, long uid, long opponent)
     {
-        if (room.IsRunning && !Coach.Follows(uid, room.Id) && Decided(opponent, RecentGames) is { Count: >= Performance.LeastGames } games)
+        if (room.IsRunning && !Coach.Follows(uid, room.Id) && LatestResults.Of(practice, opponent) is { Count: >= Performance.LeastGames } results)
             practice.Gateway.Server(Servers.AI_COACH_SVR).Push(uid, NOTIFY_DISPLAY_DESC, new NotifyDisplayDesc
             {
                 room_key = room.Key,
-                desc = practice.Translate(uid, "对手近{0}局胜{1}局，私教还知道更多", games.Count, games.Count(game => game.WinnerUid == opponent)),
+                desc = practice.Translate(uid, "对手近{0}局胜{1}局，私教还知道更多", results.Count, results.Count(hasWon => hasWon)),
                 url = practice.Web.Address + Details,
             });
     }
@@ -190,28 +190,22 @@ sealed class CoachServer(PracticeContext practice)
     }
 
     /// <summary>With one more win and one more loss: no run of either makes the next game certain.</summary>
-    int? WinShare(long uid) => Decided(uid, RecentGames) is { Count: >= Performance.LeastGames } games
-        ? 100 * (games.Count(game => game.WinnerUid == uid) + 1) / (games.Count + 2)
+    int? WinShare(long uid) => LatestResults.Of(practice, uid) is { Count: >= Performance.LeastGames } results
+        ? 100 * (results.Count(hasWon => hasWon) + 1) / (results.Count + 2)
         : null;
 
-    List<PlayedGame> Decided(long uid, int count) => practice.PlayedGames.Of(uid, count).FindAll(game => game.WinnerUid != 0);
-
-    proto.ai_coach_svr.UserInfo Describe(Account account)
+    proto.ai_coach_svr.UserInfo Describe(Account account) => new()
     {
-        var wins = Decided(account.Uid, int.MaxValue).ConvertAll(game => game.WinnerUid == account.Uid);
-        return new()
-        {
-            uid = account.Uid,
-            user_name = account.Nickname,
-            english_name = account.GlobalName,
-            country = account.Country,
-            grade = account.Grade,
-            avatar_id = account.Avatar,
-            avatar_url = practice.AvatarOf(account),
-            member_type = (int)practice.Memberships.MemberType(account.Uid),
-            total_win = wins.Count(won => won),
-            total_lose = wins.Count(won => !won),
-            last_perf = string.Concat(wins.Take(RecentGames).Select(won => won ? '1' : '0')),
-        };
-    }
+        uid = account.Uid,
+        user_name = account.Nickname,
+        english_name = account.GlobalName,
+        country = account.Country,
+        grade = account.Grade,
+        avatar_id = account.Avatar,
+        avatar_url = practice.AvatarOf(account),
+        member_type = (int)practice.Memberships.MemberType(account.Uid),
+        total_win = account.Won,
+        total_lose = account.Lost,
+        last_perf = string.Concat(LatestResults.Of(practice, account.Uid).Select(hasWon => hasWon ? '1' : '0')),
+    };
 }

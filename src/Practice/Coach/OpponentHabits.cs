@@ -12,7 +12,7 @@ sealed class OpponentHabits(PracticeContext practice, long reader, long opponent
     /// <summary>The run of wins or losses, else the record; then the best skill.</summary>
     public IEnumerable<TagInfo> Tags()
     {
-        var wins = games.Where(game => game.WinnerUid != 0).Select(game => game.WinnerUid == opponent).ToList();
+        var wins = LatestResults.Of(practice, opponent);
         var run = wins.TakeWhile(won => won == wins[0]).Count();
         if (run >= LeastRun)
             yield return new() { desc = wins[0] ? practice.Translate(reader, "连胜{0}局", run) : practice.Translate(reader, "连败{0}局", run) };

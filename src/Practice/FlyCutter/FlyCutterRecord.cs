@@ -19,6 +19,8 @@ public sealed record FlyCutterRecord(long Uid)
 
     public (int Won, int Lost, int Drawn) Friendly { get; init; }
 
+    public (int Won, int Lost) Total => (Ranked.Won + Friendly.Won, Ranked.Lost + Friendly.Lost);
+
     public int RecentWins => Recent.Count('1');
 
     public int RecentLosses => Recent.Count('0');

@@ -49,8 +49,17 @@ public sealed class PlayedGames
             AND ((black = {uid} AND winner = 1) OR (white = {uid} AND winner = 2))
         """);
 
-    public List<PlayedGame> Between(long one, long other) =>
-        Select($"SELECT * FROM games WHERE (black = {one} AND white = {other}) OR (black = {other} AND white = {one}) ORDER BY id DESC");
+    /// <summary>The latest games of one kind that somebody has won.</summary>
+    public List<PlayedGame> Decided(long uid, int count, bool isFlyCutter) => Select($"""
+        SELECT * FROM games WHERE (black = {uid} OR white = {uid}) AND winner IN (1, 2)
+            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter} ORDER BY id DESC LIMIT {count}
+        """);
+
+    /// <summary>Those that two players have decided between them.</summary>
+    public List<PlayedGame> Between(long one, long other, bool isFlyCutter = false) => Select($"""
+        SELECT * FROM games WHERE ((black = {one} AND white = {other}) OR (black = {other} AND white = {one})) AND winner IN (1, 2)
+            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter} ORDER BY id DESC
+        """);
 
     /// <summary>Any other list: a query for all columns of the table.</summary>
     public List<PlayedGame> Select(FormattableString sql) => database.Query(sql, row => new PlayedGame

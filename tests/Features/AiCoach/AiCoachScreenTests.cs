@@ -71,6 +71,7 @@ public sealed class AiCoachScreenTests : ClientTests
         var (member, other) = (SignIn("青山"), SignIn("白云"));
         Server.Context.Memberships.Extend(member.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
         var games = Server.Context.PlayedGames;
+        Server.Context.Accounts[member.Uid].Won = 3;
         foreach (var opening in new[] { ";B[pd];W[dd];B[pq]", ";B[pq];W[dp];B[pd]", ";B[jj];W[dd];B[pd]" })
             games.Add(new() { Id = games.NewId(), Black = member.Uid, White = games.Find(1)!.White, BoardSize = 19, ChessRule = ChessRule.CHINA, Winner = 1, Sgf = $"({opening})" });
         var walls = string.Concat("abcdefghi".Select(row => $"AB[c{row}]AB[f{row}]"));
@@ -128,7 +129,7 @@ public sealed class AiCoachScreenTests : ClientTests
         member.Until(() => member.Shows("私教报告"));
         other.Until(() => other.Shows("本局不计败绩"));
         Assert.Equal(StoneColor.SC_BLACK, room.Match.Outcome!.Winner);
-        Assert.Equal((1, 0), (Server.Context.Accounts[member.Uid].Won, Server.Context.Accounts[other.Uid].Lost));
+        Assert.Equal((4, 0), (Server.Context.Accounts[member.Uid].Won, Server.Context.Accounts[other.Uid].Lost));
 
         using var http = new HttpClient();
         var shared = http.GetStringAsync($"{Server.Context.Web.Address}/AiPrivateCoach/report?chess_id={room.Id}&color=1");

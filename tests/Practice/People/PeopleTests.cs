@@ -48,6 +48,38 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void The_sheet_beside_a_game_counts_games_of_its_own_kind()
+    {
+        const int panel = 20043, history = 1004;
+        var (player, other) = (service.LogIn("甲"), service.LogInByName("乙").Uid);
+        service.Context.Accounts[player.Uid].Won = 1;
+        service.Context.FlyCutterRecords.Save(new(player.Uid) { Ranked = (0, 1, 0) });
+        Add(winner: 1, AdditionalRuleType.EN_ADDI_BASIC);
+        Add(winner: 2, AdditionalRuleType.EN_ADDI_FLY_CUTTER);
+        Assert.Equal((1, 0, 1), Sheet(AdditionalRuleType.EN_ADDI_BASIC));
+        Assert.Equal((0, 1, 0), Sheet(AdditionalRuleType.EN_ADDI_FLY_CUTTER));
+
+        void Add(int winner, AdditionalRuleType rule) => service.Context.PlayedGames.Add(new()
+        {
+            Id = service.Context.PlayedGames.NewId(),
+            Black = player.Uid,
+            White = other,
+            BoardSize = BoardSize.BS_9,
+            AdditionalRule = (int)rule,
+            Winner = winner,
+            Sgf = "(;SZ[9])",
+        });
+
+        (int?, int?, int?) Sheet(AdditionalRuleType rule)
+        {
+            var reply = player.Ask<user_info_panel_svr.GetHistoryGameRecordRequest, user_info_panel_svr.GetHistoryGameRecordResponse>(
+                panel, history, new() { black_id = player.Uid, white_id = other, additionalrule = (int)rule });
+            Assert.Single(reply.match_info);
+            return (reply.black_info.recent_win, reply.black_info.recent_lost, reply.black_info.mutual_win);
+        }
+    }
+
+    [Fact]
     public void Only_a_members_own_picture_of_bounded_size_becomes_an_avatar()
     {
         var (member, other) = (service.LogInByName("甲"), service.LogInByName("乙"));

@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Guess;
 /// <summary>Support in games without knives, over the transit link, where a room is known by its number alone.</summary>
 sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
 {
-    const int ComputerClient = 1, FeeParameter = 43, FirstListed = 5, MostListed = 100, RecentGames = 20;
+    const int ComputerClient = 1, FeeParameter = 43, FirstListed = 5, MostListed = 100;
 
     readonly MessageServer link = practice.TransitLink.Messages;
 
@@ -148,7 +148,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
     string Record(long uid, long other)
     {
         var account = practice.Accounts.ByUid(uid);
-        var recent = practice.PlayedGames.Of(uid, RecentGames).Where(game => game.WinnerUid != 0).Select(game => game.WinnerUid == uid ? '+' : '-');
+        var recent = LatestResults.Of(practice, uid).Select(hasWon => hasWon ? '+' : '-');
         var wins = practice.PlayedGames.Between(uid, other).Count(game => game.WinnerUid == uid);
         return $"{uid}^{account?.Won ?? 0}*{account?.Lost ?? 0}^{string.Concat(recent)}*x^{wins}";
     }

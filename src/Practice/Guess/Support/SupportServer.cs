@@ -190,7 +190,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
         if (practice.Broadcasts.Find(request.room_key)?.Supportable?.Match.Rule is not { black_uid: { } black, white_uid: { } white })
             return new() { result = StakeRefusal.NoSuchGame.OfManager };
         var reply = new FetchHistoryMultiGameMatchInfoResponse { result = 0, room_key = request.room_key };
-        var games = practice.PlayedGames.Between(black, white).FindAll(game => game.WinnerUid != 0 && game.IsFlyCutter);
+        var games = practice.PlayedGames.Between(black, white, isFlyCutter: true);
         reply.match_info.AddRange(games.Take(MostListed).Select((game, age) => new MultiGameMatchInfo
         {
             match_num = games.Count - age,
