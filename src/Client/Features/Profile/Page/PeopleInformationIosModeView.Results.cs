@@ -59,7 +59,7 @@ public sealed partial class PeopleInformationIosModeView
     void ShowRanking(Template cell, UserRankInfoData place)
     {
         cell.Say("name", StrUtil.GetStr(place.rankName));
-        cell.Say("rank", place.rank is < 0 or > LastShownRank ? StrUtil.GetStr("1W+") : $"{place.rank}");
+        cell.Say("rank", place.rank is < 0 or > LastShownRank ? StrUtil.GetStr("1W+") : StrUtil.GetStr("第{0}名", place.rank));
         cell.Child<Icon>("trophy").IsVisible = place is { rankName: Popularity or KnifeGods or KnifePoints, rank: > 0 and <= LastHonouredRank };
         cell.Child<Button>("ranking").IsHitTestVisible = cell.Child<Button>("ranking").Focusable = place.rankName is Popularity or KnifeGods;
         cell.OnClick("ranking", () => controller.OpenRanking(place.rankName == Popularity ? RankingPage.Popularity : RankingPage.KnifeGods));
