@@ -10,7 +10,8 @@ public readonly record struct UserLanguage(long Code)
     /// <summary>What a web page calls the language.</summary>
     public string Tag => Known.Tag;
 
-    public bool IsEnglish => Known.Type == UILanguage.English;
+    /// <inheritdoc cref="Language.KeepsChineseNames"/>
+    public bool KeepsChineseNames => Known.KeepsChineseNames;
 
     public string Translate(string text) => World.Current.Single<TranslationTable>().FindFromDic(text, Known.Type);
 
@@ -20,9 +21,9 @@ public readonly record struct UserLanguage(long Code)
     /// <summary>What the engine calls a lead, in this reader's unit.</summary>
     public double Lead(double points) => UIHelper.Lead(points, Known.Type);
 
-    /// <summary>As the client shows names: in English only a nickname in Chinese characters gives way to the global name.</summary>
+    /// <summary>As the client shows names: a nickname in Chinese characters gives way to the global name where the language does not keep it.</summary>
     public string? NameOf(Account? player) =>
         player is { IsHouse: true } ? Translate(player.Nickname)
-        : IsEnglish && player is { GlobalName.Length: > 0 } && player.Nickname.Any(TranslationTable.IsChineseChar) ? player.GlobalName
+        : !KeepsChineseNames && player is { GlobalName.Length: > 0 } && player.Nickname.Any(TranslationTable.IsChineseChar) ? player.GlobalName
         : player?.Nickname;
 }

@@ -208,9 +208,9 @@ sealed partial class LoginPages(PracticeContext practice)
 
     JsonObject SuggestName(Account account, WebCall call)
     {
-        string[] first = account.Language.IsEnglish
-            ? ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"]
-            : ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"]; // Not shown
+        string[] first = account.Language.KeepsChineseNames
+            ? ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"] // Not shown
+            : ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"];
         string name;
         do
             name = first[practice.Chance.Next(first.Length)] + practice.Chance.Next(100, 1000);

@@ -66,7 +66,7 @@ public sealed partial class TranslationTable
             var length = IsChineseChar(text[at]) ? Math.Min(longestKey, text.Length - at) : 0;
             while (length > 0 && !dici18n.ContainsKey(text.Substring(at, length)))
                 length--;
-            result.Append(length > 0 ? Plurals.Choose(dici18n[text.Substring(at, length)].In(language), []) : text[at]);
+            result.Append(length > 0 ? FindFromDic(text.Substring(at, length), language) : text[at]);
             at += Math.Max(length, 1);
         }
         return result.ToString();

@@ -14,17 +14,17 @@ public static partial class UserInfoHelp
     public static string GetUserShowName(int otherCountry, string nickname, string englishName) =>
         englishName.Length == 0 || (nickname.Length > 0 && IsSameCountry(otherCountry)) ? GetReadableName(nickname, englishName) : englishName;
 
-    /// <summary>In English, a nickname in Chinese characters gives way to the global name.</summary>
+    /// <summary>A nickname in Chinese characters gives way to the global name where the language does not keep it.</summary>
     public static string GetReadableName(string nickname, string englishName)
     {
         if (englishName.Length == 0 || !nickname.Any(TranslationTable.IsChineseChar))
             return nickname;
-        var language = LanguageLoader.GetDeviceLanguage();
-        if (language == UILanguage.English)
+        var language = Language.Current;
+        if (!language.KeepsChineseNames)
             return englishName;
         // The service's own players have a row in the translation table, with both of their names.
         var table = World.Current.Single<TranslationTable>();
-        return table.FindFromDic(nickname, UILanguage.English) == englishName ? table.FindFromDic(nickname, language) : nickname;
+        return table.FindFromDic(nickname, UILanguage.English) == englishName ? table.FindFromDic(nickname, language.Type) : nickname;
     }
 
     /// <summary>The name of a player in the list of broadcast games.</summary>
