@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>The room's texts, the two players with their clocks, and what stands between them.</summary>
 public sealed partial class QivGameView
 {
-    Pages walkPaly = null!, leftIsOffline = null!, rightIsOffline = null!, userInfoDisplay = null!, centerType = null!;
+    Pages seated = null!, walkPaly = null!, leftIsOffline = null!, rightIsOffline = null!, userInfoDisplay = null!, centerType = null!;
     SupportBar support = null!;
     StoneColor ownColor;
 
@@ -21,6 +21,7 @@ public sealed partial class QivGameView
     public void InitUserInfoDetial(PlayerBlock left, PlayerBlock right, StoneColor ownColor)
     {
         this.ownColor = ownColor;
+        seated.Page = 1;
         Root.ShowPlayers(left, right, ownColor);
         Root.Child<Picture>("LeftContry").Address = GlobalResManager.GetFguiCountryIconID(left.Country);
         Root.Child<Picture>("RightContry").Address = GlobalResManager.GetFguiCountryIconID(right.Country);
@@ -82,6 +83,8 @@ public sealed partial class QivGameView
 
     void BindPlayers(Template root)
     {
+        seated = root.Pages("Seated");
+        seated.Page = 0;
         walkPaly = root.Pages("WalkPaly");
         leftIsOffline = root.Pages("LeftIsOffline");
         rightIsOffline = root.Pages("RightIsOffline");
