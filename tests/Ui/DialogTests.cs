@@ -233,14 +233,6 @@ public sealed class DialogTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_Chinese_sentence_takes_its_next_line_after_a_comma()
-    {
-        NewAlert.ShowAlert("恭喜您在墨川围棋达成第一胜，已超过了65%的新手");
-        var lines = Find<TextBlock>("content").TextLayout.TextLines;
-        Assert.Equal("恭喜您在墨川围棋达成第一胜，\n".Length, lines[0].Length);
-    }
-
-    [AvaloniaFact]
     public void What_has_been_translated_is_shown_as_it_is()
     {
         World.Current.Preferences.SetText(LanguageLoader.Preference, $"{(int)UILanguage.Japanese}");

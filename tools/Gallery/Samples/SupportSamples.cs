@@ -58,7 +58,7 @@ static class SupportSamples
         ["support-award"] = () => AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView(21_700, 10_000, 3)),
         ["support-award-elsewhere"] = () =>
             AppUIManager.Inst.OpenFGUIByWindow(new GuessAwardView3(21_700, new("沈砚秋", HasWon: true), new("朴志安"))),
-        ["support-award-first"] = () => AppUIManager.Inst.OpenFGUIByWindow(new FirstSupportAwardView(StrUtil.GetStr("今日首次支持，获得一张1万墨币的加倍道具"), offersAdvert: true)),
+        ["support-award-first"] = () => AppUIManager.Inst.OpenFGUIByWindow(new FirstSupportAwardView(StrUtil.GetStr("{0}墨币", 500), offersAdvert: true)),
     };
 
     static QivGuessView OpenFlyCutter()
