@@ -206,6 +206,19 @@ public sealed class EngineTests : IDisposable
         Assert.True(lengths.Min() < Visits && lengths.Max() > Visits);
     }
 
+    /// <summary>Three kos at once: each side takes one back by turns, and after six moves all is as it was.</summary>
+    [Fact]
+    public async Task No_player_goes_round_in_circles()
+    {
+        var game = GameLine.Read("""
+            (;SZ[9]KM[7.5];B[ee];W[ce];B[dc];W[ge];B[dg];W[cg];B[ch];W[df];B[ef];W[dh];B[eg];W[bh];B[gc];W[gg];B[eh];W[hc];B[hd];W[gd];B[hb];W[fc]
+            ;B[gb];W[he];B[ic];W[ci];B[gh];W[hh];B[fg];W[gi];B[fh];W[ed];B[dd];W[de];B[hg];W[ig];B[gf];W[hf];B[gg];W[fe];B[ec];W[fd];B[ih];W[ii]
+            ;B[fi];W[if];B[hi];W[ih];B[fb];W[gi];B[ie];W[id];B[hc];W[ei];B[di];W[ch];B[hi];W[ei];B[ie];W[gi];B[di];W[id]
+            ;B[hi];W[ei];B[ie];W[gi];B[di];W[id])
+            """)!;
+        Assert.DoesNotContain((await Search(game.After(game.Moves.Count - 1), visits: 50)).Evaluate().Candidates, candidate => candidate.Move == game.Moves[^1]);
+    }
+
     /// <summary>On a busy machine, the time for a move may be over before anything has been read.</summary>
     [Fact]
     public async Task A_search_without_time_still_has_a_move()

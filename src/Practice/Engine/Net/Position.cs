@@ -23,6 +23,9 @@ public sealed class Position(int size)
     /// <summary>Where one stone may not be taken back at once.</summary>
     public int Ko { get; private set; } = None;
 
+    /// <summary>Where a stone would bring back an older position, and so an endless game. Known for the last position of a game only.</summary>
+    public int[] Repetitions { get; set; } = [];
+
     /// <summary>In points, for White, under a rule that counts area.</summary>
     public float Komi { get; set; }
 
@@ -34,14 +37,14 @@ public sealed class Position(int size)
         for (var point = 0; point < Pass; point++)
             Stones[point] = Stones.Empty;
         latest.AsSpan().Fill(None);
-        (Ko, ToMove) = (None, Stones.Black);
+        (Ko, ToMove, Repetitions) = (None, Stones.Black, []);
     }
 
     public void CopyFrom(Position other)
     {
         Stones.CopyFrom(other.Stones);
         other.latest.AsSpan().CopyTo(latest);
-        (ToMove, Ko, Komi) = (other.ToMove, other.Ko, other.Komi);
+        (ToMove, Ko, Komi, Repetitions) = (other.ToMove, other.Ko, other.Komi, other.Repetitions);
     }
 
     /// <summary>Becomes the other position as it looks from another side of the board.</summary>
@@ -52,16 +55,16 @@ public sealed class Position(int size)
             Stones[view[point]] = other.Stones[point];
         for (var move = 0; move < Remembered; move++)
             latest[move] = other.latest[move] == None ? None : view[other.latest[move]];
-        (ToMove, Ko, Komi) = (other.ToMove, other.Ko == None ? None : view[other.Ko], other.Komi);
+        (ToMove, Ko, Komi, Repetitions) = (other.ToMove, other.Ko == None ? None : view[other.Ko], other.Komi, []);
     }
 
-    /// <summary>By the ordinary rule of ko; that no older position may come back is not looked at.</summary>
-    public bool Allows(int move) => move == Pass || (Stones[move] == Stones.Empty && move != Ko && Stones.CanLive(move, ToMove));
+    public bool Allows(int move) =>
+        move == Pass || (Stones[move] == Stones.Empty && move != Ko && Array.IndexOf(Repetitions, move) < 0 && Stones.CanLive(move, ToMove));
 
     /// <summary>Plays an allowed move, or a pass.</summary>
     public void Play(int move)
     {
-        Ko = None;
+        (Ko, Repetitions) = (None, []);
         if (move != Pass && Stones.Play(move, ToMove, out var taken) == 1 && Stones.Look(move) == 1 && Stones.Chain.Length == 1)
             Ko = taken;
         latest.AsSpan(0, Remembered - 1).CopyTo(latest.AsSpan(1));

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Mochuan.Practice.Engine.Net;
 
 /// <summary>The stones on a board, made for speed. Points count from the upper left corner, row by row.</summary>
@@ -48,6 +50,9 @@ public sealed class Stones
 
     /// <summary>Four for each point; beyond the edge they are <see cref="Area"/>.</summary>
     public ReadOnlySpan<short> Around(int point) => around.AsSpan(4 * point, 4);
+
+    /// <summary>Tells positions apart.</summary>
+    public string Key => Encoding.Latin1.GetString(cells);
 
     public void CopyFrom(Stones other) => other.cells.AsSpan().CopyTo(cells);
 

@@ -42,12 +42,28 @@ static class Boards
         var position = new Position(line.Size) { Komi = (float)line.Komi + (line.CountsArea ? 0 : 0.5f) };
         foreach (var stone in line.SetUp)
             position.Stones.Play(PointOf(stone, line.Size), Colour(stone.Side), out _);
+        HashSet<(string Stones, byte ToMove)> earlier = [];
         foreach (var move in line.Moves)
         {
             position.ToMove = Colour(move.Side);
+            earlier.Add((position.Stones.Key, position.ToMove));
             position.Play(PointOf(move, line.Size));
         }
         position.ToMove = Colour(line.ToMove);
+        position.Repetitions = RepetitionsIn(position, earlier);
         return position;
+    }
+
+    static int[] RepetitionsIn(Position position, HashSet<(string Stones, byte ToMove)> earlier)
+    {
+        var after = new Position(position.Size);
+        return [.. Enumerable.Range(0, position.Pass).Where(point => position.Allows(point) && Repeats(point))];
+
+        bool Repeats(int point)
+        {
+            after.CopyFrom(position);
+            after.Play(point);
+            return earlier.Contains((after.Stones.Key, after.ToMove));
+        }
     }
 }

@@ -57,7 +57,8 @@ public sealed class GameTree
         else
             node = null;
         (line, position, isJudged, neutral) = (to, Boards.PositionOf(to), false, []);
-        root = node?.ToMove == position.ToMove && node.Result is null ? node : new Node(position.ToMove);
+        // What was found did not know that a move there would repeat the game.
+        root = node?.ToMove == position.ToMove && node.Result is null && position.Repetitions.Length == 0 ? node : new Node(position.ToMove);
     }
 
     /// <summary>Looks at further positions until the tree has about so many, or is stopped. Even then it has a move to propose.</summary>
