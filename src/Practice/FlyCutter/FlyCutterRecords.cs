@@ -39,15 +39,15 @@ public sealed class FlyCutterRecords
     public int GradeIn(PlayedGame game, long uid) => (int)database.Number($"SELECT grade FROM fly_cutter_players WHERE game = {game.Id} AND uid = {uid}");
 
     /// <summary>The winner of a game that was given up at once gains nothing by it.</summary>
-    internal void Enter(GameRoom room, PlayedGame game)
+    internal void Enter(PlayedGame game, IEnumerable<Account> players, bool isRanked)
     {
-        foreach (var seat in room.Seats)
+        foreach (var player in players)
         {
-            var record = this[seat.Uid];
-            database.Run($"INSERT INTO fly_cutter_players VALUES ({game.Id}, {seat.Uid}, {record.Grade})");
-            bool? hasWon = game.WinnerUid == 0 ? null : game.WinnerUid == seat.Uid;
+            var record = this[player.Uid];
+            database.Run($"INSERT INTO fly_cutter_players VALUES ({game.Id}, {player.Uid}, {record.Grade})");
+            bool? hasWon = game.WinnerUid == 0 ? null : game.WinnerUid == player.Uid;
             if (hasWon != true || !Stakes.IsTooShort(game))
-                Save(record.After(hasWon, room.Match.IsRanked && !seat.Account.IsHouse));
+                Save(record.After(hasWon, isRanked && !player.IsHouse));
         }
     }
 

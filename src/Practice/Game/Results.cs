@@ -23,7 +23,7 @@ static class Results
         {
             if (room.IsSeriesOver)
                 practice.Stakes.Settle(room, game);
-            practice.FlyCutterRecords.Enter(room, game);
+            practice.FlyCutterRecords.Enter(game, room.Seats.Select(seat => seat.Account), room.Match.IsRanked);
             return game;
         }
         foreach (var account in room.Seats.Select(seat => seat.Account))

@@ -63,7 +63,7 @@ public sealed class NewGames
     {
         foreach (var (game, ends) in practice.Database.Query(watched, row => (Read(row), row.Long("ends"))))
             if (practice.PlayedGames.Find(game.Id) is null)
-                practice.PlayedGames.Add(game with { Ended = DateTimeOffset.FromUnixTimeSeconds(ends) });
+                HouseGames.Enter(game with { Ended = DateTimeOffset.FromUnixTimeSeconds(ends) }, practice);
     }
 
     NewGame? FindPlayed(ShownGame shown)

@@ -68,7 +68,9 @@ public sealed class StakesOnHouseGamesTests : IDisposable
 
         service.PassDays(1);
         service.Until(() => service.Context.PlayedGames.Find(game) is not null);
-        Assert.Equal((int)board.Summarize().Outcome!.Winner, service.Context.PlayedGames.Find(game)!.Winner);
+        var played = service.Context.PlayedGames.Find(game)!;
+        Assert.Equal((int)board.Summarize().Outcome!.Winner, played.Winner);
+        Assert.Equal((1, 0), service.Context.FlyCutterRecords[played.WinnerUid].Total);
         watcher.CutLine();
         service.Until(() => rooms.Find(board.Key) is null);
         service.Server.World.Now = begun;

@@ -21,17 +21,20 @@ static class HouseGames
     public static IEnumerable<PlayedGame> ReadFlyCutter(PracticeContext practice) => Records("HouseFlyCutterGames.sgf")
         .Select((sgf, index) => Read(sgf, FirstFlyCutterId + index, practice, isFlyCutter: true));
 
-    /// <summary>Enters the games and their results as if they had just been played.</summary>
-    public static void Store(PracticeContext practice)
+    /// <summary>Enters a game and its result as if it had just been played.</summary>
+    public static void Enter(PlayedGame game, PracticeContext practice)
     {
-        foreach (var game in Read(practice))
+        practice.PlayedGames.Add(game);
+        Account[] players = [practice.Accounts[game.Black], practice.Accounts[game.White]];
+        if (game.IsFlyCutter)
         {
-            practice.PlayedGames.Add(game);
-            foreach (var account in new[] { practice.Accounts[game.Black], practice.Accounts[game.White] })
-            {
-                Results.Count(account, game);
-                practice.Accounts.Save(account);
-            }
+            practice.FlyCutterRecords.Enter(game, players, isRanked: false);
+            return;
+        }
+        foreach (var account in players)
+        {
+            Results.Count(account, game);
+            practice.Accounts.Save(account);
         }
     }
 

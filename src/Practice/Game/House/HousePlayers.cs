@@ -42,7 +42,8 @@ public sealed class HousePlayers
                         Since = practice.Now,
                     });
             if (practice.PlayedGames.Latest(1).Count == 0)
-                HouseGames.Store(practice);
+                foreach (var game in HouseGames.Read(practice))
+                    HouseGames.Enter(game, practice);
         });
     }
 

@@ -3,7 +3,7 @@ namespace Mochuan.Practice.Guess;
 /// <summary>House players back both sides of the house's games when a stage opens, so that a lone watcher has somebody to win from.</summary>
 /// <remarks>
 /// Both with as much, and not again: nothing is gained by backing whoever has less, and a stake brings what its form has said. Whoever
-/// plays a game himself could lose it on purpose, so in those only people win from each other.
+/// plays a game himself could lose it on purpose, so there people win coins only from each other.
 /// </remarks>
 static class HouseSupporters
 {
