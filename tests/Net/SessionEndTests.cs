@@ -80,6 +80,8 @@ public sealed class SessionEndTests : ClientTests
     {
         var client = isGuest ? OpenAsGuest("one") : SignIn("青山");
         client.In(() => Entrances.Open.Settings());
+        // On a slow line the gateway still refuses the old token when the new one is there already.
+        (Server.Context.Web.Faults.Delay, Server.Gateway.Faults.Delay) = (() => 7, () => 3.5);
         AtGateway(client, session =>
         {
             var account = Server.Context.Accounts[session.Uid];

@@ -10,8 +10,10 @@ public sealed partial class QGWChannel
 
     const string SignedInElsewhere = "你的账号在另一台移动设备登录,已被迫下线";
 
-    /// <summary>The gateway has refused the last credential, and has not seen its successor yet.</summary>
-    bool hasNewCredential;
+    /// <summary>The credential that the gateway is shown, and the one that took the place of a refused one.</summary>
+    byte[]? shown, renewed;
+
+    bool isRenewing;
 
     void OnLoginResponse(LoginResponse login)
     {
@@ -27,7 +29,7 @@ public sealed partial class QGWChannel
             OnRefused();
             return;
         }
-        hasNewCredential = false;
+        renewed = null;
         var isFirst = QgwLoginRsp == null;
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
@@ -46,8 +48,13 @@ public sealed partial class QGWChannel
     /// <summary>The next attempt sends the credential of a new login. Where none can be had, or not even that is taken, the user logs in himself.</summary>
     async void OnRefused()
     {
-        var result = hasNewCredential ? LoginCommonHelp.InvalidToken : await QLoginController.Inst.LogInAgain().For(UserSession.Current);
-        hasNewCredential = result == 0;
+        // On a slow line the gateway may still refuse the old one while the new one comes, or is there already.
+        if (isRenewing || shown != CorvinCommon.Inst.PCLoginCiphertext)
+            return;
+        isRenewing = true;
+        var result = shown == renewed ? LoginCommonHelp.InvalidToken : await QLoginController.Inst.LogInAgain().For(UserSession.Current);
+        isRenewing = false;
+        renewed = result == 0 ? CorvinCommon.Inst.PCLoginCiphertext : null;
         if (result == LoginCommonHelp.OnOtherDevice)
             EndSession(StrUtil.GetStr(SignedInElsewhere));
         else if (result is not (null or 0))

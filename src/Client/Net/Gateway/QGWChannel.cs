@@ -112,7 +112,8 @@ public sealed partial class QGWChannel : Channel
     void LoginChannel()
     {
         loginSession = SlefAddClientSessionId();
-        var request = new LoginRequest { session = CorvinCommon.Inst.PCLoginCiphertext, client_session_id = loginSession };
+        shown = CorvinCommon.Inst.PCLoginCiphertext;
+        var request = new LoginRequest { session = shown, client_session_id = loginSession };
         SendMsg((int)ClientMessageID.MID_LOGIN_REQUEST, request, ServerType.SVR_TYPE_QGW, null, SecondsToSignIn);
     }
 
