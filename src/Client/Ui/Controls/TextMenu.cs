@@ -19,7 +19,7 @@ static class TextMenu
 
     static void Open(Control words, ContextRequestedEventArgs e, params (string Name, bool CanDo, Action Do)[] choices)
     {
-        var menu = new MenuFlyout();
+        var menu = new MenuFlyout { Placement = PlacementMode.BottomEdgeAlignedLeft };
         foreach (var (name, canDo, act) in choices)
         {
             var choice = new MenuItem { Header = StrUtil.GetStrVariable(name), IsEnabled = canDo };
@@ -29,7 +29,8 @@ static class TextMenu
         // What is marked stays so only while the text's own menu is open. Left there, it would open by itself when nothing is marked.
         words.ContextFlyout = menu;
         menu.Closed += (_, _) => words.ContextFlyout = null;
-        menu.ShowAt(words, showAtPointer: true);
+        // The menu key has no place of its own, wherever the pointer rests.
+        menu.ShowAt(words, showAtPointer: e.TryGetPosition(null, out _));
         e.Handled = true;
     }
 }
