@@ -309,6 +309,18 @@ public sealed class SupportScreenTests : ClientTests
         Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
     }
 
+    [Fact]
+    public void Two_who_have_backed_the_loser_get_their_stakes_back_and_no_award()
+    {
+        (black, white) = Service.BeginGame(FlyCutterField);
+        PlayUntil(4);
+        PracticePlayer[] watchers = [Service.LogIn("丙"), Service.LogIn("丁")];
+        Assert.All(watchers, watcher => Assert.Equal(0, Ask(watcher, new() { bet_uid = white.Uid, money = 1000 })));
+        Resign(white);
+        Assert.All(watchers, watcher => Assert.Equal(
+            (9900, 0), (Wallet.Balance(watcher.Uid, Asset.Coins), Wallet.Balance(watcher.Uid, Medal.CatsEye.Asset))));
+    }
+
     [AvaloniaTheory]
     [InlineData(FlyCutterField)]
     [InlineData(106)]

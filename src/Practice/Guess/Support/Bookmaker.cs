@@ -215,7 +215,7 @@ sealed class Bookmaker(PracticeContext practice)
         }
         var payouts = pool.Stakes.GroupBy(taken => taken.Uid, (uid, own) =>
             new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Sum(pool.Won)));
-        foreach (var (place, payout) in payouts.OrderByDescending(each => each.Won).Index())
+        foreach (var (place, payout) in payouts.OrderByDescending(each => each.Gain).Index())
         {
             practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");
             Paid?.Invoke(pool, payout with { Rank = place + 1 });

@@ -79,7 +79,7 @@ sealed class SupporterNews(PracticeContext practice)
     void RewardWinner(SupportPool pool, Payout payout)
     {
         var rivals = pool.Stakes.DistinctBy(taken => taken.Uid).Count();
-        if (payout is not { Rank: 1, Won: > 0 } || rivals < LeastRivals || !practice.Counters.TryUse(payout.Uid, "support.games", 1))
+        if (payout is not { Rank: 1, Gain: > 0 } || rivals < LeastRivals || !practice.Counters.TryUse(payout.Uid, "support.games", 1))
             return;
         practice.Wallet.Give(payout.Uid, Medal.CatsEye.Asset, 1, "支持奖励");
         Tell(pool, MTID_SC_SYS_AWARD_BROADCAST, Award.Gem, payout.Uid, rivals);
