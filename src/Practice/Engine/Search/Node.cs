@@ -9,7 +9,7 @@ sealed class Node(byte toMove)
     const float LeastChance = 0.0005f;
 
     /// <summary>How much likely moves are preferred to good ones. It grows with the logarithm of the visits.</summary>
-    const double Curiosity = 1.1, Growth = 0.45, GrowthBegins = 500;
+    const double Curiosity = 0.6, Growth = 0.25, GrowthBegins = 500;
 
     /// <summary>How much worse a move is taken to be that was never tried, once the likeliest have been.</summary>
     const double Doubt = 0.2;
