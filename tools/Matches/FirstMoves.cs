@@ -19,7 +19,7 @@ static class FirstMoves
     public static async Task<string> Count(int visits)
     {
         using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
-        var reader = new NetReader(GoNet.Trained, Lines, most: 2);
+        var reader = new NetReader(GoNet.TrainedFor(Lines), Lines, most: 2);
         var (ours, theirs) = (0, 0);
         foreach (var problem in ProblemLibrary.All)
         {

@@ -19,7 +19,7 @@ static class GnuGoMatch
             using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
             while (Interlocked.Increment(ref next) is var number && number < games)
             {
-                var ours = new TimedPlayer(GoNet.Trained, lines, TimeSpan.FromSeconds(seconds), Threads, mostVisits);
+                var ours = new TimedPlayer(GoNet.TrainedFor(lines), lines, TimeSpan.FromSeconds(seconds), Threads, mostVisits);
                 var theirs = new GnuGoPlayer(opponent, Level, new Random(number));
                 var side = number % 2 == 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
                 var game = await (side == StoneColor.SC_BLACK ? Game.Play(lines, ours, theirs, opponent) : Game.Play(lines, theirs, ours, opponent));

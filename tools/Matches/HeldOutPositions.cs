@@ -13,7 +13,7 @@ static class HeldOutPositions
     {
         var files = sameSize.ToArray();
         var lines = files[0].Lines;
-        var (reader, position, answer, chance) = (new NetReader(GoNet.Trained, lines, most: 1), new Position(lines), new NetAnswer(lines), new Random(42));
+        var (reader, position, answer, chance) = (new NetReader(GoNet.TrainedFor(lines), lines, most: 1), new Position(lines), new NetAnswer(lines), new Random(42));
         var (judged, view) = (new float[lines * lines + 1], Views.Of(lines)[0]);
         int first = 0;
         double win = 0, lead = 0;

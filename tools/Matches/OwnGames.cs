@@ -14,7 +14,7 @@ static class OwnGames
 
     public static string Play(int lines, string path, double minutes, int visits)
     {
-        var (reader, chance, watch, file) = (new NetReader(GoNet.Trained, lines, most: 2), new Random(), Stopwatch.StartNew(), new JudgedGamesWriter(lines));
+        var (reader, chance, watch, file) = (new NetReader(GoNet.TrainedFor(lines), lines, most: 2), new Random(), Stopwatch.StartNew(), new JudgedGamesWriter(lines));
         while (watch.Elapsed.TotalMinutes < minutes)
         {
             Play(lines, reader, visits, chance, file);

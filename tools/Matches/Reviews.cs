@@ -15,7 +15,7 @@ static class Reviews
     public static string Time(string path)
     {
         var game = File.ReadLines(path).Select(GameLine.Read).First(game => game?.Moves.Count >= Moves)!.After(Moves);
-        var reader = new NetReader(GoNet.Trained, game.Size, most: 2);
+        var reader = new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2);
         // The first positions are looked at before the code is at its fastest.
         Analyst.Search(reader, game, [0, 1], Analyst.UsualVisits);
         var before = Process.GetCurrentProcess().TotalProcessorTime;
@@ -31,7 +31,7 @@ static class Reviews
         foreach (var game in Directory.GetFiles(folder, "*.sgf").Order().Select(path => GameLine.Read(File.ReadAllText(path))!).Where(game => game.Size == BoardSize.BS_19))
             for (var moves = MovesBetweenPositions / 2; moves < game.Moves.Count; moves += MovesBetweenPositions)
             {
-                var (line, reader) = (game.After(moves), new NetReader(GoNet.Trained, game.Size, most: 2));
+                var (line, reader) = (game.After(moves), new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2));
                 var (choice, best) = (Look(line, visits), Look(line, JudgesVisits));
                 if (choice.Candidates.Count == 0 || best.Candidates.Count == 0)
                     continue;

@@ -65,7 +65,7 @@ public sealed class EnginePool : IDisposable
         lock (gate)
             if (idle.TryGetValue(boardSize, out var rested))
                 rested.TryPop(out reader);
-        reader ??= new NetReader(GoNet.Trained, boardSize, most: 2);
+        reader ??= new NetReader(GoNet.TrainedFor(boardSize), boardSize, most: 2);
         try
         {
             return work(reader);

@@ -3,7 +3,10 @@ namespace Mochuan.Practice.Engine.Net;
 /// <summary>The weights of a trained net, ready for play. Threads share it; each has its own <see cref="NetReader"/>.</summary>
 public sealed class GoNet
 {
-    static readonly Lazy<GoNet> Loaded = new(() => new GoNet(typeof(GoNet).Assembly.GetManifestResourceStream("GoNet.weights")!));
+    /// <summary>From here on, the net for 19 lines plays.</summary>
+    const int LeastOfLarge = 17;
+
+    static readonly Lazy<GoNet> Small = new(() => Load("GoNet.weights")), Large = new(() => Load("GoNet19.weights"));
 
     /// <param name="stream">Weights as <see cref="NetShape"/> describes them.</param>
     public GoNet(Stream stream)
@@ -23,7 +26,8 @@ public sealed class GoNet
         (BoardWeights, BoardBiases) = (file.Halves(NetShape.BoardAnswers * NetShape.Hidden), file.Numbers(NetShape.BoardAnswers));
     }
 
-    public static GoNet Trained => Loaded.Value;
+    /// <summary>The net that has won more games on boards of this size.</summary>
+    public static GoNet TrainedFor(int size) => (size < LeastOfLarge ? Small : Large).Value;
 
     internal int Channels { get; }
 
@@ -52,6 +56,8 @@ public sealed class GoNet
     internal float[] BoardWeights { get; }
 
     internal float[] BoardBiases { get; }
+
+    static GoNet Load(string name) => new(typeof(GoNet).Assembly.GetManifestResourceStream(name)!);
 
     /// <summary>What a convolution's sums are multiplied with, and what is added, for each channel. It differs with the size of the board.</summary>
     internal sealed class Norm
