@@ -89,6 +89,8 @@ static class GameSamples
         view.PutTempStone(3, 7, StoneColor.SC_WHITE, isValid: true, isTransparent: true, withCrossLine: true);
         view.SetBottomTab(showsMovePad: true);
         view.ShowMore(true);
+        // The game is a ranked one.
+        view.ShowRights([("RetractBtn", false)]);
     });
 
     static void ShowJudgement() => Show(view =>
