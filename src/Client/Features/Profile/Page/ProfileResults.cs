@@ -24,7 +24,7 @@ public sealed record ProfileResults(int Won, int Lost, string Recent, int? Recen
             };
         }
         var showsMatches = ProfileBadges.IsOtherReal(user) && !ProfileBadges.IsActive(user);
-        var recent = StringHelper.Either(showsMatches ? user.recent_occ : "", user.recent, user.last_perf);
+        var recent = StringHelper.Either(showsMatches ? user.recent_occ : "", user.last_perf, user.recent);
         if (!showsMatches)
             return new(user.totalwin, user.totallost, recent, recent.Count(game => IsWin(game) || IsLoss(game)), user.nCondition);
         return new(user.match_win, user.match_lost, recent, user.recentwin_occ + user.recentlose_occ, user.nCondition)
