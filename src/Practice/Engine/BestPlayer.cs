@@ -27,7 +27,7 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
             return await capturer.Choose(match, cancel);
         var line = GameLine.Of(match);
         return skill.Whims > 0
-            ? await engines.Run(urgency, line.Size, (reader, _) => ChooseAtOnce(reader, line), cancel) ?? Choice.Pass
+            ? await engines.Run(urgency, line.Size, (reader, _) => ChooseAtOnce(reader, line, match.IsFlyCutter), cancel) ?? Choice.Pass
             : await Search(line, cancel);
     }
 
@@ -53,14 +53,15 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
     }
 
     /// <summary>Takes one of the moves that come to mind, without reading on.</summary>
-    Choice ChooseAtOnce(NetReader reader, GameLine line)
+    Choice ChooseAtOnce(NetReader reader, GameLine line, bool isFlyCutter)
     {
         var (position, answer) = (Boards.PositionOf(line), new NetAnswer(line.Size));
         reader.Read([position], [answer]);
         var isLost = IsLost(answer.Win, answer.Lead, line);
         var allowed = Enumerable.Range(0, position.Pass + 1).Where(position.Allows).ToArray();
         if (allowed.MaxBy(move => answer.Moves[move]) == position.Pass)
-            return isLost ? Choice.Resign : Choice.Pass;
+            // A knife may still turn the game.
+            return isLost && !isFlyCutter ? Choice.Resign : Choice.Pass;
 
         if (line.Moves is [.., { IsPass: false }] && chance.NextDouble() < skill.Oversights)
         {

@@ -151,6 +151,16 @@ public sealed class EngineTests : IDisposable
         foreach (var (_, skill) in HousePlayers.Skills)
             resigned.Add((await new BestPlayer(engines, new Random(1), skill).Choose(match, TestContext.Current.CancellationToken)).Resigns);
         Assert.Equal([false, false, true, true], [.. resigned[..2], .. resigned[^2..]]);
+
+        // With nothing left to play, a knife may still turn the game.
+        foreach (var (x, y) in new[] { (0, 1), (1, 4), (0, 7), (8, 1), (7, 4), (8, 7), (4, 1), (4, 7) })
+        {
+            match.Pass(StoneColor.SC_WHITE);
+            Assert.True(match.Play(StoneColor.SC_BLACK, x, y));
+        }
+        match.Rule.additional_rule = (int)proto.game.ENAdditionalRuleType.EN_ADDI_FLY_CUTTER;
+        foreach (var (_, skill) in HousePlayers.Skills)
+            Assert.NotEqual(Choice.Resign, await new BestPlayer(engines, new Random(1), skill).Choose(match, TestContext.Current.CancellationToken));
     }
 
     [Theory]
