@@ -117,12 +117,7 @@ public sealed class VoteScreenTests : ClientTests
             client.Click($"addTicket{stake}");
     }
 
-    /// <summary>Turns the calendar past the end of the phase that runs.</summary>
-    void SkipTo(Phase next)
-    {
-        Server.World.Now = Server.World.Now.AddSeconds(Room.Now == Phase.Voting ? VoteBroadcast.SecondsToVote : VoteBroadcast.SecondsForAnswer);
-        client.Until(() => Room.Now == next);
-    }
+    void SkipTo(Phase next) => client.PassUntil(() => Room.Now == next);
 
     /// <summary>The closing warning brings in the taps that still wait.</summary>
     void SkipToAnswer(int votes)
