@@ -396,12 +396,8 @@ public sealed class LostAnswerTests : ClientTests
             return isLost = true;
         };
         var answer = client.In(ask);
-        client.Until(() =>
-        {
-            if (after.Length > 0)
-                Clock.Jump(0.2);
-            return answer.IsCompleted;
-        });
+        client.Until(() => after.Length > 0 || answer.IsCompleted);
+        client.PassUntil(() => answer.IsCompleted);
         link.Faults.Loses = (_, _) => false;
         var problem = answer.GetResult() is not { } reply ? "no answer"
             : !NetMessage.EncodeProto(reply).SequenceEqual(Latest(id).Answer) ? "another answer"

@@ -11,7 +11,6 @@ static class LatestResults
         var (won, lost) = isFlyCutter ? practice.FlyCutterRecords[uid].Total
             : practice.Accounts.ByUid(uid) is { } account ? (account.Won, account.Lost) : default;
         return [.. practice.PlayedGames.Decided(uid, GamesLookedAt, isFlyCutter)
-            .Select(game => game.WinnerUid == uid)
             .Where(hasWon => (hasWon ? won-- : lost--) > 0)
             .Take(Games)];
     }

@@ -14,6 +14,9 @@ public sealed class Judge(EnginePool engines)
         var judgement = await known
             .Get($"{boardSize} {isOver} {position}", () => engines.Run(urgency, boardSize, (reader, _) => Territory.Judge(reader, position, boardSize, isOver)))
             .ConfigureAwait(false);
+        // An estimate of what could be counted says what the count will say.
+        if (!isOver && judgement is { IsSettled: true })
+            return await Of(position, boardSize, isOver: true, urgency).ConfigureAwait(false);
         return judgement ?? Judgement.Of(position, position, boardSize) with { IsGuess = true };
     }
 }

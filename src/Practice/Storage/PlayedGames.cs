@@ -49,11 +49,11 @@ public sealed class PlayedGames
             AND ((black = {uid} AND winner = 1) OR (white = {uid} AND winner = 2))
         """);
 
-    /// <summary>The latest games of one kind that somebody has won.</summary>
-    public List<PlayedGame> Decided(long uid, int count, bool isFlyCutter) => Select($"""
-        SELECT * FROM games WHERE (black = {uid} OR white = {uid}) AND winner IN (1, 2)
+    /// <summary>Whether the user has won, for each of the latest games of one kind that somebody has won.</summary>
+    public List<bool> Decided(long uid, int count, bool isFlyCutter) => database.Query($"""
+        SELECT (CASE winner WHEN 1 THEN black ELSE white END) = {uid} AS has_won FROM games WHERE (black = {uid} OR white = {uid}) AND winner IN (1, 2)
             AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter} ORDER BY id DESC LIMIT {count}
-        """);
+        """, row => row.Bool("has_won"));
 
     /// <summary>Those that two players have decided between them.</summary>
     public List<PlayedGame> Between(long one, long other, bool isFlyCutter = false) => Select($"""

@@ -160,12 +160,8 @@ public sealed class AiTabScreenTests : ClientTests
         var isLost = false;
         Server.Context.TransitLink.Faults.Loses = (_, id) => id == (int)LegacyQivwq.MsgTypeID.MTID_SC_ESSENCE_DATA && !isLost && (isLost = true);
         client.Click("RZJJBtn");
-        client.Until(() =>
-        {
-            Clock.Jump(isLost ? 0.2 : 0);
-            return client.Shows("黑胜率(%)");
-        });
-        Assert.True(isLost);
+        client.Until(() => isLost);
+        client.PassUntil(() => client.Shows("黑胜率(%)"));
         client.Click("TabOrLen");
         client.Click("BackChessBtn");
         client.Click("BackChessBtn");

@@ -115,11 +115,8 @@ public sealed class AiCoachScreenTests : ClientTests
         ForgetClaim();
         member.Click("admitWin");
         AwaitClocks(run: false);
-        other.Until(() =>
-        {
-            Clock.Pass(1);
-            return !Has(other, "end");
-        });
+        other.Until(() => Has(other, "end"));
+        other.PassUntil(() => !Has(other, "end"));
         AwaitClocks(run: true);
 
         ForgetClaim();

@@ -78,10 +78,7 @@ public sealed class InvitationScreenTests : ClientTests
         for (var seconds = 0; host.Screen == SceneType.MatchingScene; seconds += SecondsAtOnce)
         {
             Assert.True(seconds <= InviteRule.WaitingSeconds);
-            Clock.Jump(SecondsAtOnce);
-            // Sockets do not jump: without an answer now and then, the client takes its line for dead.
-            var answer = host.In(() => Client.Features.Shop.Backpack.Inst.Refresh());
-            host.Until(() => answer.IsCompleted);
+            Clock.Pass(SecondsAtOnce);
         }
         var guest = SignIn("白云");
         guest.Click("WeiQiButton");

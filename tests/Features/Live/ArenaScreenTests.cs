@@ -24,7 +24,7 @@ public sealed class ArenaScreenTests : ClientTests
         challenger.Until(() => challenger.FindAll<TextBlock>("playingRate").Any());
         challenger.Press(PhysicalKey.Escape);
 
-        PassUntil(challenger, () => Server.Games.Rooms.Count == 1);
+        PassUntil(() => Server.Games.Rooms.Count == 1);
         var played = Server.Games.Rooms.Single().Key;
         bystander.Until(() => bystander.Shows("擂台赛开始了"));
         bystander.Click("CheckButton");
@@ -38,7 +38,7 @@ public sealed class ArenaScreenTests : ClientTests
         Assert.Equal("青山", Arena.Holder.Nickname);
 
         // Nobody has registered, so the house challenges.
-        PassUntil(challenger, () => Arena.Wins == 2);
+        PassUntil(() => Arena.Wins == 2);
         challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("弃权"));
         challenger.Click("StatusButton");
         challenger.Click("sure");
@@ -63,7 +63,7 @@ public sealed class ArenaScreenTests : ClientTests
         watcher.Until(() => watcher.Shows("黑胜"));
         Assert.Equal(weakest, Arena.Holder);
 
-        PassUntil(watcher, () => !watcher.Shows("黑胜") && Arena.Holder != weakest);
+        PassUntil(() => !watcher.Shows("黑胜") && Arena.Holder != weakest);
     }
 
     [AvaloniaFact]
@@ -74,7 +74,7 @@ public sealed class ArenaScreenTests : ClientTests
         quiet.In(async void () => isAgreed = await ChallengeController.ChallengeNoDisturb(ChallengeController.Inst, bIsAllow: false) is { result: 0 });
         quiet.Until(() => isAgreed);
         challenger.Click("StatusButton");
-        PassUntil(challenger, () => Server.Games.Rooms.Count == 1);
+        PassUntil(() => Server.Games.Rooms.Count == 1);
         curious.Until(() => curious.Shows("擂台赛开始了"));
         var echo = quiet.In(() => EchoServer.Call(0));
         quiet.Until(() => echo.IsCompleted);
@@ -87,7 +87,7 @@ public sealed class ArenaScreenTests : ClientTests
         var challenger = EnterArena("青山");
         Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHALLENGE_MGR;
         challenger.Click("StatusButton");
-        PassUntil(challenger, () => challenger.Shows("请求超时"));
+        PassUntil(() => challenger.Shows("请求超时"));
         Assert.False(challenger.Shows("报名成功"));
     }
 
@@ -97,7 +97,7 @@ public sealed class ArenaScreenTests : ClientTests
         var watcher = EnterArena("青山");
         watcher.World.Preferences.Delete(LiveQianyiTIps.Preference);
         watcher.World.Preferences.SetText(OneTimeHint.LastDay, "yesterday");
-        PassUntil(watcher, () => watcher.Shows("在这里支持您看好的棋手"));
+        PassUntil(() => watcher.Shows("在这里支持您看好的棋手"));
         watcher.Click("btnKnow");
         Assert.Equal(SceneType.GrandstandScene, watcher.Screen);
     }
@@ -110,15 +110,11 @@ public sealed class ArenaScreenTests : ClientTests
         return client;
     }
 
-    /// <summary>Jumps a second at a time, and lets the client's socket catch up after each.</summary>
-    void PassUntil(TestClient client, Func<bool> hasHappened)
+    /// <summary>It must happen within a minute.</summary>
+    void PassUntil(Func<bool> hasHappened)
     {
         for (var seconds = 0; seconds < 60 && !hasHappened(); seconds++)
-        {
-            Service.Clock.Jump(1);
-            var echo = client.In(() => EchoServer.Call(0));
-            client.Until(() => echo.IsCompleted);
-        }
+            Clock.Pass(1);
         Assert.True(hasHappened());
     }
 

@@ -55,7 +55,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Click("back");
         client.Until(() => client.Find<TextBlock>("qivMoney").Text == $"{Coins}");
 
-        Pass(TimeSpan.FromDays(1));
+        Service.PassDays(1);
         client.Click("tab5");
         client.Until(() => client.Shows("完成一局对局 (0/1)"));
         client.Click("historyButton");
@@ -175,8 +175,6 @@ public sealed class TaskScreenTests : ClientTests
 
     /// <summary>As after five minutes online.</summary>
     void RipenTree() => Server.Context.Counters.Add(uid, "tree.online", 300);
-
-    void Pass(TimeSpan time) => Server.World.Now += time;
 
     void Dismiss(string award)
     {

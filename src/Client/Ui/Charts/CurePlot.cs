@@ -13,11 +13,22 @@ sealed class CurePlot : Control
 
     const double EndRoom = 14, FigureGap = 12, DotRadius = 6, HeightForQuarters = 320, RedWidth = 3, BlueWidth = 2;
 
+    /// <summary>The scale of the leads has room for the greatest: so many times the usual one.</summary>
+    int leadScale = 1;
+
     public Size Limits { get; set; } = new(1, 100);
 
     public CurePoint[] Red { get; set; } = [];
 
-    public CurePoint[] Blue { get; set; } = [];
+    public CurePoint[] Blue
+    {
+        get;
+        set
+        {
+            field = value;
+            leadScale = Math.Max(1, value.Select(point => (Math.Abs(point.h - 50) + 49) / 50).DefaultIfEmpty().Max());
+        }
+    } = [];
 
     public (CurePoint[] Points, double Width)? Captured { get; set; }
 
@@ -52,12 +63,9 @@ sealed class CurePlot : Control
         DrawDots(context, red, At, "winrate");
     }
 
-    /// <summary>The scale of the leads has room for the greatest: so many times the usual one.</summary>
-    int LeadScale => Math.Max(1, Blue.Select(point => (Math.Abs(point.h - 50) + 49) / 50).DefaultIfEmpty().Max());
-
     Point At(CurePoint point) => At(point, point.h);
 
-    Point AtLead(CurePoint point) => At(point, 50 + (point.h - 50.0) / LeadScale);
+    Point AtLead(CurePoint point) => At(point, 50 + (point.h - 50.0) / leadScale);
 
     Point At(CurePoint point, double height) =>
         new(Area.Left + Area.Width * point.w / Limits.Width, Area.Bottom - Area.Height * height / Limits.Height);
@@ -73,7 +81,7 @@ sealed class CurePlot : Control
             var rate = Figure(this, percent);
             context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
             if (Blue.Length > 0)
-                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * LeadScale * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * leadScale * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
         }
     }
 

@@ -104,7 +104,7 @@ public sealed partial class RichText : SelectableTextBlock
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
         base.OnPointerReleased(e);
-        if (e.InitialPressMouseButton != MouseButton.Left || SelectionStart != SelectionEnd)
+        if (e.InitialPressMouseButton != MouseButton.Left || HasMarked)
             return;
         if (At(e.GetPosition(this)) is { } target)
             LinkTapped?.Invoke(target);

@@ -50,14 +50,22 @@ static class Boards
             position.Play(PointOf(move, line.Size));
         }
         position.ToMove = Colour(line.ToMove);
-        position.Repetitions = RepetitionsIn(position, earlier);
+        position.Repetitions = RepetitionsIn(position, line, earlier);
         return position;
     }
 
-    static int[] RepetitionsIn(Position position, HashSet<(string Stones, byte ToMove)> earlier)
+    /// <summary>A stone can only bring back a position in which its side had one there: other points need no look.</summary>
+    static int[] RepetitionsIn(Position position, GameLine line, HashSet<(string Stones, byte ToMove)> earlier)
     {
         var after = new Position(position.Size);
-        return [.. Enumerable.Range(0, position.Pass).Where(point => position.Allows(point) && Repeats(point))];
+        return
+        [
+            .. line.SetUp.Concat(line.Moves)
+                .Where(move => !move.IsPass && Colour(move.Side) == position.ToMove)
+                .Select(move => PointOf(move, line.Size))
+                .Distinct()
+                .Where(point => position.Allows(point) && Repeats(point)),
+        ];
 
         bool Repeats(int point)
         {

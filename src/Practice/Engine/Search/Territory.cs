@@ -21,13 +21,8 @@ public static class Territory
     {
         var owners = Owners(reader, position, size, isOver);
         var judgement = Judge(Boards.StonesOf(position, size), owners);
-        if (isOver)
-            return judgement;
-        // An estimate of what could be counted says what the count will say.
-        if (judgement.IsSettled)
-            return Judge(reader, position, size, isOver: true);
         // Before the end, a point that Black will probably get is worth more to him than one that he will probably not.
-        return judgement with { BlackArea = MathF.Round(owners.Sum(owner => 1 + (float)owner)) / 2 };
+        return isOver || judgement.IsSettled ? judgement : judgement with { BlackArea = MathF.Round(owners.Sum(owner => 1 + (float)owner)) / 2 };
     }
 
     /// <param name="owners">From 1, surely Black's, to -1.</param>

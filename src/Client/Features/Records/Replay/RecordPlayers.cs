@@ -18,10 +18,7 @@ public sealed class RecordPlayers
     {
         var name = side == StoneColor.SC_BLACK ? "Black" : "White";
         row.ShowPlayer(name, player, side);
-        var flag = row.Child<Picture>(name + "Contry");
-        flag.IsVisible = player.Country > 0;
-        if (flag.IsVisible)
-            flag.Address = GlobalResManager.GetFguiCountryIconID(player.Country);
+        row.Child<Picture>(name + "Contry").Address = GlobalResManager.GetFguiCountryIconID(player.Country);
     }
 
     public void ShowResult(RecordHeader header)

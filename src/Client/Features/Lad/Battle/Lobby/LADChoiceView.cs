@@ -41,7 +41,7 @@ public sealed class LADChoiceView : BattleScreen
         var self = UserInfoData.Inst.Self;
         Root.Say("Name", self.nickName);
         Root.Say("Dan", self.GRADE_UI_DISPLAY);
-        Root.Child<Picture>("HeadIcon").Address = UserInfoHelp.GetUserAvatarUrl(self.uid, self.avatarid, $"{self.avatar_md5}");
+        Root.Child<Picture>("HeadIcon").Address = LoginCommonHelp.GetAvatarUrl(self);
     }
 
     async void IntervalPullInfo()
