@@ -32,6 +32,8 @@ public static class UIDialog
         UnCheckRefuse = 7,
     }
 
+    const double UsualTipSeconds = 2;
+
     /// <summary>The other kinds show nothing.</summary>
     static readonly Dictionary<UIDialogType, AlertType> Alerts = new()
     {
@@ -50,7 +52,7 @@ public static class UIDialog
     {
         if (type == UIDialogType.Tip)
         {
-            MessageBox.ShowBox(text, type: BaseBox.EnumBoxType.Tip, timer: timer);
+            Tips.Show(text, timer < 1 ? TipsShowTypeEnum.Normal : TipsShowTypeEnum.Countdown_Normal, timer < 1 ? UsualTipSeconds : timer);
             return null;
         }
         if (!Alerts.TryGetValue(type, out var alert))

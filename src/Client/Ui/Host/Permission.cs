@@ -32,10 +32,9 @@ public sealed record Permission(int Code, string Reason, string Need, Func<int> 
     /// <summary>The host's decision is the request's code and the result, joined by ^.</summary>
     public bool IsDecidedBy(object[] data) => data is [string decision] && decision.StartsWith($"{Code}^", StringComparison.Ordinal);
 
-    public void OfferSettings() =>
-        AlertWithTitle.ShowAlert(StrUtil.GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), StrUtil.GetStr(Need), answer =>
-        {
-            if (answer == BaseBox.EnumButtonClick.OK)
-                NativeUtilsWrapper.ShowAppPrivicySettingPanel();
-        });
+    public void OfferSettings() => NewAlert.Confirm(
+        StrUtil.GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"),
+        NativeUtilsWrapper.ShowAppPrivicySettingPanel,
+        OkBtnText: StrUtil.GetStr("去设置"),
+        title: StrUtil.GetStr(Need));
 }

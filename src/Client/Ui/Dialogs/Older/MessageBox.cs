@@ -3,8 +3,10 @@ using static Mochuan.Client.Ui.Dialogs.BaseBox;
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Shows an alert, a toast or the busy ring, whichever the caller names.</summary>
-public static partial class MessageBox
+public static class MessageBox
 {
+    const double RingSeconds = 5;
+
     /// <summary>With a timer an alert or a toast counts its seconds, and the alert closes unanswered.</summary>
     public static void ShowBox(string content, Action<EnumButtonClick>? callBack = null, EnumBoxType type = EnumBoxType.OK, int timer = 0)
     {
@@ -32,4 +34,8 @@ public static partial class MessageBox
         else
             Tips.Show(content, TipsShowTypeEnum.Countdown_Normal, timer);
     }
+
+    public static void ShowRing(Action? onTimeOut = null, double seconds = RingSeconds) => Ring.Show(seconds, _ => onTimeOut?.Invoke());
+
+    public static void DestroyRing() => Ring.Close();
 }
