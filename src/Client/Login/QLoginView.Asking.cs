@@ -5,7 +5,7 @@ public sealed partial class QLoginView
 {
     /// <summary>A login on another device has ended the token: the user logs in as the last time.</summary>
     public void AskToLogInAgain(LoginType type) =>
-        NewAlert.Confirm("一键登录已过期，请手动重新登录", () =>
+        NewAlert.Confirm(StrUtil.GetStr("一键登录已过期，请手动重新登录"), () =>
         {
             userName.Text = oneClick.CurrentUser?.AutoLoginNickName ?? userName.Text;
             SetChangeLoginCtrl(type switch
@@ -14,11 +14,11 @@ public sealed partial class QLoginView
                 LoginType.LoginByEmail => LoginPage.Email,
                 _ => LoginPage.Account,
             });
-        }, OkBtnText: "重新登录");
+        }, OkBtnText: StrUtil.GetStr("重新登录"));
 
     /// <summary>The service wants a proof by phone before it lets the account in.</summary>
     public void ShowSafeLogin() =>
-        NewAlert.Confirm("为了账号安全，请用手机验证码登录", () =>
+        NewAlert.Confirm(StrUtil.GetStr("为了账号安全，请用手机验证码登录"), () =>
         {
             codes.PhoneNumber = "";
             SetChangeLoginCtrl(LoginPage.Phone);

@@ -33,6 +33,6 @@ public sealed partial class QLoginView
         if (ParloHelp.IsInstallParlo())
             ParloHelp.OnOpenParloLogin();
         else
-            NewAlert.ShowAlert("飞笺未安装！", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("飞笺未安装！"), AlertType.Ok);
     }
 }

@@ -28,7 +28,7 @@ public sealed class StandShowView(Action<bool> answered) : FGUIWindowBaseView
         }));
     }
 
-    public override void Back() => NewAlert.Confirm("确定要退出应用？", () => Answer(agrees: false));
+    public override void Back() => NewAlert.Confirm(StrUtil.GetStr("确定要退出应用？"), () => Answer(agrees: false));
 
     protected override void Bind(Template root)
     {

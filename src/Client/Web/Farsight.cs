@@ -21,7 +21,7 @@ public static partial class Farsight
         var reply = await WebClient.Inst.PostForm(GameUrlConfigManager.Inst.FarsightReportUrl, fields, ("log_file", CompressionHelper.Compress(logs)));
         if (reply.IsSuccess)
         {
-            NewAlert.ShowAlert("反馈发送成功", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("反馈发送成功"), AlertType.Ok);
             return true;
         }
         var error = reply.IsConnected ? $"HTTP {reply.Status}" : StrUtil.GetStr("网络异常");

@@ -18,15 +18,15 @@ static class DialogSamples
 
     public static readonly Dictionary<string, Action> ByName = new()
     {
-        ["alert-ok-cancel"] = () => NewAlert.ShowAlert("认输结果将计入成绩，确定认输吗?"),
-        ["alert-ok"] = () => NewAlert.ShowAlert("请求对弈超时，请重新申请对局", AlertType.Ok, title: GetStr("提示")),
-        ["alert-countdown-ok-cancel"] = () => NewAlert.ShowAlert("匹配超时，是否要重新匹配？", AlertType.COUNTDOWN_OK_CANCEL),
-        ["alert-countdown-cancel"] = () => NewAlert.ShowAlert("网络连接超时，请重试", AlertType.COUNTDOWN_CANCEL),
-        ["alert-agree"] = () => NewAlert.ShowAlert("对方请求数子是否同意", AlertType.AGREE),
-        ["alert-cancel"] = () => NewAlert.ShowAlert("棋局暂停中", AlertType.CANCEL),
-        ["alert-countdown-agree"] = () => NewAlert.ShowAlert("对方请求数子是否同意", AlertType.COUNTDOWN_AGREE, position: AlertPosition.Bottom),
-        ["alert-relogin"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE),
-        ["alert-relogin-close"] = () => NewAlert.ShowAlert("重连失败，请检查网络连接", AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
+        ["alert-ok-cancel"] = () => NewAlert.ShowAlert(GetStr("认输结果将计入成绩，确定认输吗?")),
+        ["alert-ok"] = () => NewAlert.ShowAlert(GetStr("请求对弈超时，请重新申请对局"), AlertType.Ok, title: GetStr("提示")),
+        ["alert-countdown-ok-cancel"] = () => NewAlert.ShowAlert(GetStr("匹配超时，是否要重新匹配？"), AlertType.COUNTDOWN_OK_CANCEL),
+        ["alert-countdown-cancel"] = () => NewAlert.ShowAlert(GetStr("网络连接超时，请重试"), AlertType.COUNTDOWN_CANCEL),
+        ["alert-agree"] = () => NewAlert.ShowAlert(GetStr("对方请求数子是否同意"), AlertType.AGREE),
+        ["alert-cancel"] = () => NewAlert.ShowAlert(GetStr("棋局暂停中"), AlertType.CANCEL),
+        ["alert-countdown-agree"] = () => NewAlert.ShowAlert(GetStr("对方请求数子是否同意"), AlertType.COUNTDOWN_AGREE, position: AlertPosition.Bottom),
+        ["alert-relogin"] = () => NewAlert.ShowAlert(GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE),
+        ["alert-relogin-close"] = () => NewAlert.ShowAlert(GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE_OR_CLOSE),
         ["alert-settings"] = () => AlertWithTitle.ShowAlert(GetStr("如点击去设置无法跳转，\n请您前往系统设置更改应用权限"), GetStr("拍照数子功能需要使用摄像头")),
         ["article"] = () => AppUIManager.Inst.OpenFGUIByWindow(new ArticleView(new Uri("http://localhost"), new XElement("article",
             new XElement("h1", GetStr("隐私政策")),
@@ -42,8 +42,8 @@ static class DialogSamples
             Tips.Show(GetStr("对方不同意和棋！"), countdownTime: Long, position: TipsPositionEnum.Bottom);
         },
         ["busy-ring"] = () => Ring.Show(Long),
-        ["busy-wait"] = () => WaitView.Show(new(Long, "请求中")),
-        ["busy-queue"] = () => WaitView.Show(new(Long, "分析中")).SetQueue(3),
+        ["busy-wait"] = () => WaitView.Show(new(Long, GetStr("请求中"))),
+        ["busy-queue"] = () => WaitView.Show(new(Long, GetStr("分析中"))).SetQueue(3),
         ["window-help"] = () => HelpTips.Show(
             [[GetStr("1、墨川围棋段位分为28个等级，其中18级(18k)最低，10段(10D)最高"), GetStr("2、段位高于级位；级位数字越小，等级越高；段位数字越大，等级越高")], [GetStr("3、新用户最高可选3段")]],
             GetStr("墨川围棋段位")),

@@ -55,5 +55,5 @@ public sealed class StackEixtUIManger : SingletonBase<StackEixtUIManger>
             Msgs.Inst.Fire(eEventType.EscapeKey);
     }
 
-    static void AskToQuit() => NewAlert.Confirm("确定要退出应用？", AppRoot.Inst.Quit, title: StrUtil.GetStr("提示")).DefaultToCancel();
+    static void AskToQuit() => NewAlert.Confirm(StrUtil.GetStr("确定要退出应用？"), AppRoot.Inst.Quit, title: StrUtil.GetStr("提示")).DefaultToCancel();
 }

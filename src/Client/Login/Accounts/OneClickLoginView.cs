@@ -55,7 +55,7 @@ public sealed class OneClickLoginView
         if (button is RadioButton)
             CurrentUser = record;
         else
-            NewAlert.Confirm("确定删除该账号？删除后将无法快捷登录", () => Delete(record)).DefaultToCancel();
+            NewAlert.Confirm(StrUtil.GetStr("确定删除该账号？删除后将无法快捷登录"), () => Delete(record)).DefaultToCancel();
     }
 
     void Delete(AutoLoginData record)

@@ -5,7 +5,7 @@ public sealed class VersionControlSceneView : EventViewSceneBase
 {
     public override string SceneName => SceneType.VersionControlScene;
 
-    public override void OnEscapeKeyBack() => NewAlert.Confirm("确定要退出游戏？", AppRoot.Inst.Quit);
+    public override void OnEscapeKeyBack() => NewAlert.Confirm(StrUtil.GetStr("确定要退出游戏？"), AppRoot.Inst.Quit);
 
     protected override void Bind(Template root)
     {

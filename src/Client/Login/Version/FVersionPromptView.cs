@@ -44,7 +44,7 @@ public sealed class FVersionPromptView : EventViewSceneBase
         if (ServiceSettings.IsSafe(Offer.install_url))
             fetch(Offer.install_url);
         else
-            NewAlert.ShowAlert("暂时没有可用的下载地址，请稍后再试", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("暂时没有可用的下载地址，请稍后再试"), AlertType.Ok);
     }
 
     void ListenToDownload(HttpDownloadHelper download)
@@ -97,12 +97,12 @@ public sealed class FVersionPromptView : EventViewSceneBase
     {
         Log.Error($"The download of the new version has failed {step}");
         SetDownloading(false);
-        NewAlert.ShowAlert("升级失败，请确认网络连接和存储权限", AlertType.Ok);
+        NewAlert.ShowAlert(StrUtil.GetStr("升级失败，请确认网络连接和存储权限"), AlertType.Ok);
     }
 
     void OnSuccess()
     {
         SetDownloading(false);
-        NewAlert.ShowAlert("您已经下载了最新版本,请确定安装！", AlertType.Ok, _ => HttpDownloadHelper.Inst.Install_apk(Offer.install_url));
+        NewAlert.ShowAlert(StrUtil.GetStr("您已经下载了最新版本,请确定安装！"), AlertType.Ok, _ => HttpDownloadHelper.Inst.Install_apk(Offer.install_url));
     }
 }

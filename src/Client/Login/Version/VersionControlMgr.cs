@@ -53,7 +53,7 @@ public sealed partial class VersionControlMgr : SingletonBase<VersionControlMgr>
             }
             yield return Wait.Seconds(SecondsBetweenTries);
         }
-        NewAlert.ShowAlert("请检查网络后重试哦", AlertType.RELOGIN_OR_CONTINUE, answer =>
+        NewAlert.ShowAlert(StrUtil.GetStr("请检查网络后重试哦"), AlertType.RELOGIN_OR_CONTINUE, answer =>
         {
             if (answer == BaseBox.EnumButtonClick.OK)
                 CheckVersionUpdate();

@@ -43,7 +43,7 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
 
     protected override void Bind(Template root)
     {
-        root.Say("title", StrUtil.GetStr(waitData.title));
+        root.Say("title", waitData.title);
         Repeat(1, 1, () => ActionQueueCallback?.Invoke());
         Delay(waitData.time, () =>
         {
@@ -51,7 +51,7 @@ public sealed class WaitView(WaitData waitData) : BusyWindow
             if (waitData.IsRetry)
                 ActionTimeOutCallBack?.Invoke();
             else
-                Tips.Show(StrUtil.GetStr(waitData.OutTimeTips));
+                Tips.Show(waitData.OutTimeTips ?? Tips.NoAnswer);
         });
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class NativeUtilsWrapper : SingletonBase<NativeUtilsWrappe
     {
         if (Activity("OpenBrowser", url) is true || !UtilityTools.IsWebAddress(url))
             return;
-        NewAlert.Confirm("没有找到浏览器，可以复制网址", () => CopyToClipBoard(url), OkBtnText: "复制");
+        NewAlert.Confirm(StrUtil.GetStr("没有找到浏览器，可以复制网址"), () => CopyToClipBoard(url), OkBtnText: StrUtil.GetStr("复制"));
     }
 
     static object? Activity(string method, params object[] arguments) => Inst.Host.Call(IHost.MainActivity, method, arguments);

@@ -22,7 +22,7 @@ public static partial class VSDKService
         }
         if (path is null)
         {
-            NewAlert.ShowAlert("棋谱读取失败", AlertType.Ok);
+            NewAlert.ShowAlert(StrUtil.GetStr("棋谱读取失败"), AlertType.Ok);
             return null;
         }
         return new() { Id = chessId, Path = path, Review = reply.GetJsonInt("essence") };

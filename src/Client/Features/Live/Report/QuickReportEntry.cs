@@ -11,7 +11,7 @@ public sealed class QuickReportEntry : Component
     {
         if (wait)
             return;
-        var own = wait = WaitView.Show(new WaitData(Seconds, StrUtil.GetStr("战报生成中"), "战报生成超时，请稍后重试"));
+        var own = wait = WaitView.Show(new WaitData(Seconds, StrUtil.GetStr("战报生成中"), StrUtil.GetStr("战报生成超时，请稍后重试")));
         var reply = await BroadcastCommand.Inst.GetShareRoomInfoRequest(this);
         // The wait has run out, or the user has given it up.
         if (!own)

@@ -62,7 +62,7 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
             NativeUtilsWrapper.OpenCloudFaceService(attempt.face_id ?? "", attempt.orderid ?? "", attempt.nonce ?? "",
                 $"{UserInfoData.Inst.Self.uid}", attempt.sdk_sign ?? "", attempt.appid ?? "");
         else
-            errorTip.Text = StrUtil.GetStr(attempt is null ? "请求超时，请检查网络后重试" : "姓名或身份证信息有误，请重新核对");
+            errorTip.Text = attempt is null ? Tips.NoAnswer : StrUtil.GetStr("姓名或身份证信息有误，请重新核对");
     }
 
     void OnFaceChecked(object[] data)

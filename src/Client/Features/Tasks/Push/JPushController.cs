@@ -80,7 +80,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
     {
         if (RoomManage.getLiveRoom.IsAt(key))
             return;
-        var wait = WaitView.Show(new(SecondsToEnter, StrUtil.GetStr("处理中"), "处理超时或房间已关闭"));
+        var wait = WaitView.Show(new(SecondsToEnter, StrUtil.GetStr("处理中"), StrUtil.GetStr("处理超时或房间已关闭")));
         var isAsked = false;
         wait.Repeat(0, SecondsBetweenTries, () =>
         {

@@ -59,7 +59,7 @@ public sealed partial class LADView : EventViewSceneBase
     }
 
     public static void ShowHelp() => NewAlert.ShowAlert(
-        "摆好题干，再编入正解和错误的变化，就可以发布。把题目的链接发给棋友，棋友在首页粘贴（Ctrl+V）即可作答，先答对的人平分悬赏。",
+        StrUtil.GetStr("摆好题干，再编入正解和错误的变化，就可以发布。把题目的链接发给棋友，棋友在首页粘贴（Ctrl+V）即可作答，先答对的人平分悬赏。"),
         AlertType.Ok,
         title: StrUtil.GetStr("棋友出题"));
 
