@@ -37,6 +37,17 @@ public class SourceTextsTests
     }
 
     [Fact]
+    public void What_players_unpack_names_every_language()
+    {
+        var desktop = Path.Combine(Repository, "src", "Desktop");
+        var readme = File.ReadAllText(Path.Combine(desktop, "README.txt"));
+        Assert.All(Language.All, language => Assert.Contains($"{language.Type}", readme));
+        // macOS names them in its own way.
+        var localizations = System.Xml.Linq.XDocument.Load(Path.Combine(desktop, "Info.plist")).Descendants("array").Single();
+        Assert.Equal(Language.All.Count, localizations.Elements().Count());
+    }
+
+    [Fact]
     public void Fixing_the_table_sorts_it_and_keeps_the_last_row_of_each_key()
     {
         var file = Path.Combine(TestFolders.New(), "table.csv");
