@@ -4,7 +4,7 @@ using ProtoBuf;
 namespace Mochuan.Client.Net;
 
 /// <summary>Owns the gateway channel: drives it, starts it again when it is lost, and sends every request of the features.</summary>
-public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
+public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
 {
     /// <summary>How long a request waits for its reply, in seconds, unless its feature says otherwise.</summary>
     public const int OutOfTime = 6;
@@ -68,15 +68,6 @@ public sealed class ChannelMgr : SessionSingleton<ChannelMgr>
         Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime, int? replyId = null)
         where T : class, IExtensible where TReply : class, IExtensible =>
         _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime, replyId) ?? Task.FromResult<TReply?>(null).For(owner);
-
-    /// <summary>Sends a request and enters a callback for every later message of its id: the result code, and the message only when that is 0.</summary>
-    /// <remarks>The callback has no owner and cannot tell replies apart. Who wants the reply to one request calls <see cref="Ask"/>.</remarks>
-    public void SendQGWChannelMsgCallback<T, TReply>(int msgid, T? request, int server_type, Action<int, TReply?> callback)
-        where T : class, IExtensible where TReply : class, IExtensible
-    {
-        SendQGWChannelMsg(msgid, request, server_type);
-        _qgwChannel?.QgwNetEvents.SetCallback(server_type, msgid, callback);
-    }
 
     /// <summary>Trades the login credential for a fresh one, which the next gateway login sends.</summary>
     public async Task UpdateBexaHTTPSvrToken()

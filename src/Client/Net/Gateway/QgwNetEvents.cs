@@ -1,20 +1,15 @@
 using Common;
-using ProtoBuf;
 
 namespace Mochuan.Client.Net;
 
 /// <summary>Takes the messages of the gateway to the services of the features, and to the callbacks that came with a request.</summary>
-public sealed class QgwNetEvents
+public sealed partial class QgwNetEvents
 {
     /// <summary>How a service takes a message: a result other than 0 comes without a body.</summary>
     public delegate void Service(int result, int msgid, byte[]? bytes);
 
+    /// <summary>What <see cref="SetCallback"/> has entered.</summary>
     readonly Dictionary<(int ServerType, int MessageId), Action<int, byte[]?>> Callbacks = [];
-
-    /// <summary>Stays for every later message with the same server type and id, until another takes its place.</summary>
-    public void SetCallback<T>(int servertype, int msgid, Action<int, T?> callback) where T : class, IExtensible =>
-        Callbacks[(servertype, msgid)] = (result, bytes) =>
-            callback(result, result == 0 ? NetMessage.DecodeProto<T>(bytes) : null);
 
     public void onReceiveQgwMessage(int result, QGWHead head, byte[]? bytes)
     {
