@@ -103,7 +103,7 @@ static class Program
         // A fault in one click must not end a running game.
         Dispatcher.UIThread.UnhandledException += (_, fault) =>
         {
-            ConsoleLog.Write(LogKind.Exception, fault.Exception.ToString());
+            World.Fault(fault.Exception.ToString());
             fault.Handled = true;
         };
         var stage = new Stage();
