@@ -140,9 +140,12 @@ static class Program
             ThreadStates.First,
             Thread.Sleep,
             // The log itself may be what all wait for.
-            () => new Thread(() => Log.Error($"The window stands still since it began {World.Doing}. Its threads:\n{ThreadStates.Describe()}")) { IsBackground = true }.Start(),
+            () => new Thread(ReportStandstill) { IsBackground = true }.Start(),
             Process.GetCurrentProcess().Kill);
         new Thread(watchdog.Run) { IsBackground = true, Name = "Watchdog" }.Start();
+
+        static void ReportStandstill() =>
+            Log.Error($"The window stands still since it began {World.Doing}. Its threads:\n{ThreadStates.Describe()}");
     }
 
     /// <summary>The desktop's logout, Ctrl+C and the end of the terminal close the window as its button does.</summary>

@@ -25,8 +25,10 @@ public sealed partial class QLoginController
     }
 
     /// <summary>Logs in with the token that the device has kept.</summary>
-    public void LeagcyGuestAutoLogin(AutoLoginData record) =>
-        LogIn(KeptTokenPage, reply => HandleGuestAutoLoginRespne(record.AutoLoginType, reply), KeptTokenFields(record.AutoLoginDeviceID, record.AutoLoginUid, record.AutoLoginToken));
+    public void LeagcyGuestAutoLogin(AutoLoginData record) => LogIn(
+        KeptTokenPage,
+        reply => HandleGuestAutoLoginRespne(record.AutoLoginType, reply),
+        KeptTokenFields(record.AutoLoginDeviceID, record.AutoLoginUid, record.AutoLoginToken));
 
     /// <summary>An account without a name or password, which belongs to this device.</summary>
     public void GuestLogin() => LogIn(TokenLoginPage, reply => HandleRespne(LoginType.LoginByGuest, reply), GuestLoginFields());

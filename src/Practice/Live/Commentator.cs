@@ -141,8 +141,11 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
     });
 
     /// <param name="facts">Texts, and leads in points.</param>
-    static string Word(UserLanguage language, string text, params object[] facts) => string.Format(
-        CultureInfo.InvariantCulture, language.Translate(text), [.. facts.Select(fact => fact is double lead ? Number(language.Lead(lead)) : language.Translate((string)fact))]);
+    static string Word(UserLanguage language, string text, params object[] facts)
+    {
+        var words = facts.Select(fact => fact is double lead ? Number(language.Lead(lead)) : language.Translate((string)fact));
+        return string.Format(CultureInfo.InvariantCulture, language.Translate(text), [.. words]);
+    }
 
     static string SideName(StoneColor side) => side == StoneColor.SC_BLACK ? "黑棋" : "白棋";
 

@@ -45,7 +45,8 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
 
     /// <summary>Whose end has been shown once is known, even if the clock is set back. What was staked before still counts.</summary>
     public override SupportableGame? Supportable =>
-        unseen is not null && SupportTerms.Allow(shown.Value) && AsSupportable() is var game && (!unseen.WasSeenToEnd || game.Match.Outcome is not null) ? game : null;
+        unseen is not null && SupportTerms.Allow(shown.Value)
+        && AsSupportable() is var game && (!unseen.WasSeenToEnd || game.Match.Outcome is not null) ? game : null;
 
     public override IEnumerable<GameCountdownNotify> Clocks =>
         IsOver ? [] : [TimeOf(StoneColor.SC_BLACK, SecondsGone), TimeOf(StoneColor.SC_WHITE, SecondsGone)];

@@ -164,9 +164,11 @@ public sealed class Sales
         Pricers.TryGetValue(goods.Type, out var price) ? goods with { Price = (int)Math.Min(price(uid, goods), int.MaxValue) } : goods;
 
     Goods Lowered(long uid, Goods goods) =>
-        goods.FirstPrice > 0 && practice.Database.Number($"SELECT 1 FROM purchases WHERE uid = {uid} AND goods = {goods.Id}") == 0 ? goods with { Price = goods.FirstPrice }
+        goods.FirstPrice > 0 && !HasBought(uid, goods) ? goods with { Price = goods.FirstPrice }
         : goods.WeekendPrice > 0 && WeekendEnds is not null ? goods with { Price = goods.WeekendPrice }
         : goods;
+
+    bool HasBought(long uid, Goods goods) => practice.Database.Number($"SELECT 1 FROM purchases WHERE uid = {uid} AND goods = {goods.Id}") != 0;
 
     string? Objection(long uid, Goods goods) => Conditions.Select(condition => condition(uid, goods)).FirstOrDefault(why => why is not null);
 

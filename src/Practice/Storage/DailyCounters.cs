@@ -35,8 +35,8 @@ public sealed class DailyCounters
 
     /// <summary>The last day before today on which anything was counted.</summary>
     public DateOnly? LastBefore(DateOnly today, long uid, string name) => database
-        .Query($"SELECT day FROM counters WHERE uid = {uid} AND name = {name} AND day < {today} ORDER BY day DESC LIMIT 1", row => DateOnly.Parse(row.Text("day"), CultureInfo.InvariantCulture))
-        .Select(day => (DateOnly?)day).FirstOrDefault();
+        .Query($"SELECT day FROM counters WHERE uid = {uid} AND name = {name} AND day < {today} ORDER BY day DESC LIMIT 1", row => row.Text("day"))
+        .Select(day => (DateOnly?)DateOnly.Parse(day, CultureInfo.InvariantCulture)).FirstOrDefault();
 
     /// <summary>Counts one more use; false when today's limit is reached.</summary>
     public bool TryUse(long uid, string name, int limit)

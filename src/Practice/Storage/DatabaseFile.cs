@@ -50,7 +50,8 @@ sealed class DatabaseFile(string path)
     void Replace()
     {
         var aside = Path.ChangeExtension(path, FormattableString.Invariant($"damaged-{World.Current.Now:yyyyMMdd-HHmmss}.db"));
-        ConsoleLog.Write(LogKind.Error, $"The database is damaged. It is kept as {aside}; the service goes on with {(CopyTime is { } time ? $"the copy of {time}" : "a new one")}.");
+        var next = CopyTime is { } time ? $"the copy of {time}" : "a new one";
+        ConsoleLog.Write(LogKind.Error, $"The database is damaged. It is kept as {aside}; the service goes on with {next}.");
         foreach (var end in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + end))
                 File.Move(path + end, aside + end, overwrite: true);

@@ -58,13 +58,15 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         <meta name="viewport" content="width=device-width, initial-scale=1">
         <title>{{WebUtility.HtmlEncode(language.Translate(Title))}}</title>
         <style>
-          body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429; font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
+          body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429;
+            font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
           h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", serif; text-wrap: balance }
           time { color: #5f6b73; font-size: 15px }
           img { display: block; width: 100%; height: auto; margin: 20px 0 4px; border-radius: 8px }
           p { margin: 16px 0 }
           p:lang(en) { line-height: 1.6 }
-          button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7; font: inherit; font-weight: bold }
+          button { width: 100%; margin-top: 20px; padding: 12px; border: 0; border-radius: 8px; background: #1c2429; color: #fafaf7;
+            font: inherit; font-weight: bold }
           button:hover { background: #2d383f }
           button:active { background: #10161a }
           article:has(button) + button { background: #fcfcfa; color: #1c2429; box-shadow: inset 0 0 0 1px #b7beba }
@@ -76,12 +78,16 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         {{(Date.Length > 0 ? $"<time>{Date}</time>" : "")}}
         {{(picture.Length > 0 ? $"<img src=\"{WebUtility.HtmlEncode(picture)}\" width=\"1008\" height=\"426\" alt=\"\" />" : "")}}
         {{string.Concat(Paragraphs.Select(text => $"<p>{WebUtility.HtmlEncode(language.Translate(text))}</p>"))}}
-        {{(Offer is var (words, command) ? $"<button hidden=\"\" data-command=\"{WebUtility.HtmlEncode(command)}\" onclick=\"invokeCSharpAction(this.dataset.command)\">{WebUtility.HtmlEncode(words)}</button>" : "")}}
+        {{(Offer is var (words, command) ? WriteOffer(words, command) : "")}}
         </article>
         <button hidden onclick="invokeCSharpAction('close')">{{language.Translate("知道了")}}</button>
         <script>
           // Only the client's panel listens to them.
           document.querySelectorAll('button').forEach(button => button.hidden = !window.invokeCSharpAction)
         </script>
+        """;
+
+    static string WriteOffer(string words, string command) => $"""
+        <button hidden="" data-command="{WebUtility.HtmlEncode(command)}" onclick="invokeCSharpAction(this.dataset.command)">{WebUtility.HtmlEncode(words)}</button>
         """;
 }

@@ -36,11 +36,14 @@ public sealed class ServiceSettings : SingletonBase<ServiceSettings>
 
     /// <summary>Whether a page lies on one of the service's own hosts: only those may learn who the user is.</summary>
     public bool IsOwn(string address) => IsSafe(address) && Enum.GetValues<WebHost>().Any(host =>
-        host is not (WebHost.Parlo or WebHost.YP or WebHost.Bexa) && Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
+        host is not (WebHost.Parlo or WebHost.YP or WebHost.Bexa)
+        && Uri.TryCreate(Host(host), UriKind.Absolute, out var own) && own.Authority == new Uri(address).Authority);
 
     /// <summary>The practice service listens on another port each time it starts: what it named before is found at the present one.</summary>
     public string Present(string address) =>
-        IsPractice && !HasCaptureServer && Uri.TryCreate(address, UriKind.Absolute, out var old) && old is { Scheme: "http", IsLoopback: true } && Host(WebHost.Main) is { Length: > 0 } now
+        IsPractice && !HasCaptureServer
+        && Uri.TryCreate(address, UriKind.Absolute, out var old) && old is { Scheme: "http", IsLoopback: true }
+        && Host(WebHost.Main) is { Length: > 0 } now
             ? now + old.PathAndQuery
             : address;
 

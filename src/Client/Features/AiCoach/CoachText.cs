@@ -50,8 +50,14 @@ public static class CoachText
     }
 
     /// <summary>What the coach has noticed about the opponent, as markup. A warning and an AI player have a picture in front.</summary>
-    public static string Tags(List<TagInfo> tags) => tags.Count == 0 ? StrUtil.GetStr("对手:--") : StrUtil.GetStr("对手:[b]") + StringHelper.Dotted([.. tags.Select(tag =>
-        $"{Sign(tag.tag_color)}[color=#{(tag.pc_color is > 0 and var color ? color : TagInk):X6}]{RichText.Escape(tag.desc ?? "")}[/color]")]) + "[/b]";
+    public static string Tags(List<TagInfo> tags) =>
+        tags.Count == 0 ? StrUtil.GetStr("对手:--") : $"{StrUtil.GetStr("对手:[b]")}{StringHelper.Dotted([.. tags.Select(Tag)])}[/b]";
+
+    static string Tag(TagInfo tag)
+    {
+        var color = tag.pc_color is > 0 and var given ? given : TagInk;
+        return $"{Sign(tag.tag_color)}[color=#{color:X6}]{RichText.Escape(tag.desc ?? "")}[/color]";
+    }
 
     /// <summary>The server names a kind of tag by its colour.</summary>
     static string Sign(int? color) => color switch

@@ -80,8 +80,10 @@ sealed class CurePlot : Control
             context.DrawLine(pen, new Point(Area.Left, y), new Point(Area.Right, y));
             var rate = Figure(this, percent);
             context.DrawText(rate, new Point(Area.Left - FigureGap - rate.Width, y - rate.Height / 2));
-            if (Blue.Length > 0)
-                context.DrawText(Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * leadScale * (percent - 50) / 50), new Point(Area.Right + FigureGap, y - rate.Height / 2));
+            if (Blue.Length == 0)
+                continue;
+            var lead = Figure(this, UIHelper.Lead(OrlenCurves.MostLead) * leadScale * (percent - 50) / 50);
+            context.DrawText(lead, new Point(Area.Right + FigureGap, y - rate.Height / 2));
         }
     }
 

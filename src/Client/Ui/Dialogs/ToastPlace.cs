@@ -17,7 +17,8 @@ static class ToastPlace
     public static double Find(Stage stage, double wanted, StackPanel toasts)
     {
         var toast = toasts.Bounds.Size;
-        var others = ((Panel)toasts.Parent!).Children.Where(other => other != toasts).Select(other => other.PlaceIn(stage.Toasts).Inflate(new Thickness(0, toasts.Spacing)));
+        var others = ((Panel)toasts.Parent!).Children.Where(other => other != toasts)
+            .Select(other => other.PlaceIn(stage.Toasts).Inflate(new Thickness(0, toasts.Spacing)));
         var kept = Kept(stage).Concat(others).ToList();
         var lowest = Stage.GetUnitsHigh(stage) - toast.Height - Edge;
         var steps = (int)(Stage.GetUnitsHigh(stage) / Step);

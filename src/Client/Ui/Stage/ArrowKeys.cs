@@ -22,8 +22,11 @@ static class ArrowKeys
     public static void Use(KeyEventArgs e)
     {
         Vector? direction = e.Key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, -1), Key.Down => new(0, 1), _ => null };
-        if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from and not Board.RezovEvBoard { IsHitTestVisible: true } }
-            || from.FindAncestorOfType<StageLayer>(includeSelf: true) is not { } layer || from is TextBox && way.Y == 0)
+        if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from })
+            return;
+        // A board that is played on and a field have a use for their arrows.
+        if (from is Board.RezovEvBoard { IsHitTestVisible: true } || from is TextBox && way.Y == 0
+            || from.FindAncestorOfType<StageLayer>(includeSelf: true) is not { } layer)
             return;
         e.Handled = true;
         if (MoveInList(from, way) || ScrollText(layer, way))

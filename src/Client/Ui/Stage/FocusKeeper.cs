@@ -169,8 +169,9 @@ sealed class FocusKeeper
     Control? Successor(StageLayer front)
     {
         var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
+        var isOtherScreen = front.Level == WindowLevel.Scene && front.Tag?.GetType() != lastScreen;
         // A screen that was kept had been left by another button of the tab bar.
-        if (front.Level == WindowLevel.Scene && front.Tag?.GetType() != lastScreen && !goesBack && stops.Exists(stop => Point.Distance(CentreAtRest(stop), lastPlace) < 1))
+        if (isOtherScreen && !goesBack && stops.Exists(stop => Point.Distance(CentreAtRest(stop), lastPlace) < 1))
             front.FocusPlace = lastPlace;
         var nearest = stops.MinBy(Distance);
         var isSameView = front.FocusPlace != null;

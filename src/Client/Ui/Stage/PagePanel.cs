@@ -63,7 +63,8 @@ public sealed class PagePanel : DockPanel
         }
     }
 
-    double EndOf(IEnumerable<Control> part) => this.TranslatePoint(default, this.FindAncestorOfType<StageLayer>()!)!.Value.Y + part.Select(PageEnd.Of).DefaultIfEmpty().Max();
+    double EndOf(IEnumerable<Control> part) =>
+        this.TranslatePoint(default, this.FindAncestorOfType<StageLayer>()!)!.Value.Y + part.Select(PageEnd.Of).DefaultIfEmpty().Max();
 
     double LeadWidth(double width) => width - BesideLeft * (PageColumns.CountIn(width, Stage.GetGap(this)) - 1);
 

@@ -29,7 +29,7 @@ public sealed class Stage : Decorator
     public static readonly AttachedProperty<int> ColumnsProperty = AvaloniaProperty.RegisterAttached<Stage, Control, int>("Columns", 1);
 
     /// <summary>What lies between the columns of a page. Inherited.</summary>
-    public static readonly AttachedProperty<double> GapProperty = AvaloniaProperty.RegisterAttached<Stage, Control, double>("Gap", 48, inherits: true);
+    public static readonly AttachedProperty<double> GapProperty = AvaloniaProperty.RegisterAttached<Stage, Control, double>("Gap", PageColumns.Gap, inherits: true);
 
     /// <summary>The page has more than one column now. Inherited, for styles.</summary>
     public static readonly AttachedProperty<bool> IsWidePageProperty = AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsWidePage", inherits: true);
@@ -185,7 +185,9 @@ public sealed class Stage : Decorator
     /// <summary>A window is gone at once, for taps and keys as for the code. Only a snapshot of it fades out.</summary>
     internal void FadeOut(StageLayer layer)
     {
-        if (window is { IsVisible: true, Opacity: > 0 } && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true, FadesOut: true } && sheet.Children.IndexOf(layer) is >= 0 and var place)
+        if (window is { IsVisible: true, Opacity: > 0 }
+            && layer is { Level: > WindowLevel.Scene, IsVisible: true, IsLoaded: true, FadesOut: true }
+            && sheet.Children.IndexOf(layer) is >= 0 and var place)
             Afterimage.Leave(layer, sheet, place);
     }
 

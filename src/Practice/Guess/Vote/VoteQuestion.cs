@@ -22,7 +22,8 @@ public sealed record VoteQuestion(PlayedGame Game, GameLine Line, string Positio
     /// <param name="before">The room's last question; null when it has had none.</param>
     public static VoteQuestion Draw(PracticeContext practice, VoteQuestion? before)
     {
-        var index = before?.Game.Id is { } last && last < FirstId + records.Value.Length ? (int)(last - FirstId + 1) % records.Value.Length : practice.Chance.Next(records.Value.Length);
+        var count = records.Value.Length;
+        var index = before?.Game.Id is { } last && last < FirstId + count ? (last - FirstId + 1) % count : practice.Chance.Next(count);
         var question = Find(practice, practice.NewQuestions.Take() ?? FirstId + index)!;
         practice.Chance.Shuffle(question.Choices);
         return question;

@@ -49,7 +49,10 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         Root.Child<ListNotice>("notice").ShowCount(hall.Lines.Count);
         Root.SetGObjectVisble("NoticesTip", SystemNoticesData.Inst.TotalUnreadNum > 0);
         // The latest line of each of the others.
-        var latest = hall.Lines.Reverse().Where(line => line.m_chatPlayerInfo.dwUid is > 0 and var uid && uid != UserInfoData.Inst.Self.uid).DistinctBy(line => line.m_chatPlayerInfo.dwUid).Take(MostTalkers).ToList();
+        var latest = hall.Lines.Reverse()
+            .Where(line => line.m_chatPlayerInfo.dwUid is > 0 and var uid && uid != UserInfoData.Inst.Self.uid)
+            .DistinctBy(line => line.m_chatPlayerInfo.dwUid)
+            .Take(MostTalkers).ToList();
         // Without talkers nothing would stand beside the lines.
         Stage.SetColumns(Root.Root, latest.Count > 0 ? 2 : 1);
         Root.Child<ItemsControl>("TalkerList").RefillRows(latest, "ui://Chat/TalkerRow", ShowTalker);

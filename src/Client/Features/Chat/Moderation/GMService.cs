@@ -26,10 +26,13 @@ public static class GMService
     public static async void CallGameMaster(Component owner)
     {
         var reply = await GMsvrCommand.GetOnlineGmRequest(owner);
-        if (reply is { result: 0, gm_user_info: { uid: { } uid } master })
-            QivChatHelp.OpenPrivateChat(uid, UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? ""), master.avatar_url ?? "");
-        else
+        if (reply is not { result: 0, gm_user_info: { uid: { } uid } master })
+        {
             Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("呼叫网管失败,错误码：") + reply.result);
+            return;
+        }
+        var name = UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? "");
+        QivChatHelp.OpenPrivateChat(uid, name, master.avatar_url ?? "");
     }
 
     static void OnComplaint(UserComplaintResponse outcome)

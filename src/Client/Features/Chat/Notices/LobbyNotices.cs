@@ -21,7 +21,9 @@ static class LobbyNotices
         if (announcement.hyperlink?.hyperlink_room_key is not { } room)
             Add(announcement.sender, announcement.text, null);
         else if (!RoomManage.getLiveRoom.IsAt(room))
-            Add(announcement.sender, announcement.text, () => Entrances.Open.LiveRoom(room.TransferRoomKey()), StrUtil.GetStr("直播间{0}：", $"{room.svr_id}-{room.room_id}"));
+            Add(
+                announcement.sender, announcement.text, () => Entrances.Open.LiveRoom(room.TransferRoomKey()),
+                before: StrUtil.GetStr("直播间{0}：", $"{room.svr_id}-{room.room_id}"));
     }
 
     static void Add(TrumpetAnnouncementSender? sender, TrumpetAnnouncementText? text, Action? tapped, string before = "")

@@ -49,7 +49,8 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         ShowLimits();
     }
 
-    static long Number(TextBox box) => long.TryParse(box.Text, NumberStyles.Integer | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static long Number(TextBox box) =>
+        long.TryParse(box.Text, NumberStyles.Integer | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     static string Range(long from, long to) => $"{StringHelper.FormatMoneyWithComma(from)} – {StringHelper.FormatMoneyWithComma(to)}";
 

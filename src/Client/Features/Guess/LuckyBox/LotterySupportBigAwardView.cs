@@ -68,8 +68,9 @@ public sealed class LotterySupportBigAwardView : FGUIWindowBaseView
             return;
         var (left, countdown) = (Math.Max(0, draw - UtilityTools.GetUtcTimeStamp()), Model.Round.countdown_time_s ?? 0);
         Root.Pages("c2").Page = left > countdown ? 0 : 1;
-        Root.Child<IconText>("time").Text =
-            left > countdown ? StrUtil.GetStr("{0}开奖", CommonTool.UnixToDataTime(draw).ToString("HH:mm", CultureInfo.InvariantCulture)) : StrUtil.GetStr("{0}s", left);
+        Root.Child<IconText>("time").Text = left > countdown
+            ? StrUtil.GetStr("{0}开奖", CommonTool.UnixToDataTime(draw).ToString("HH:mm", CultureInfo.InvariantCulture))
+            : StrUtil.GetStr("{0}s", left);
         Root.Child<ProgressBar>("progress").Value = 100.0 * left / Math.Max(1, countdown);
     }
 }

@@ -116,7 +116,8 @@ public sealed partial class BoardView
         Model.Board.MarkSetUpStones();
         Model.Board.GetData(out var lines, out var cells, out _);
         board.InitBoard(lines, RezovEvBoard.BoardStyle.Woody, showsCoordinates);
-        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, IsShowRound ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND, numberCount: 0);
+        var numbers = IsShowRound ? SHOW_ROUND_TYPE.ALL_ROUND : SHOW_ROUND_TYPE.NO_ROUND;
+        board.RefreshBoard(cells, lines, isTry: false, startRound: 1, Model.Board.currRound, numbers, numberCount: 0);
         ShowPointerStone();
         Refreshed?.Invoke();
     }

@@ -181,7 +181,8 @@ public sealed class LiveIosModeListView(Template panel) : Component
     {
         showsTwo = PageColumns.CountIn(hotSlideShow.Bounds.Width, PageColumns.Gap) > 1 && slides.Count > 1;
         var (gap, step) = showsTwo ? (PageColumns.Gap, PageColumns.Width + PageColumns.Gap) : (0, 0);
-        panel.Child<Grid>("slideCards").ColumnDefinitions = new(hotSlideShow.Bounds.Width > PageColumns.Width ? $"{PageColumns.Width},{PageColumns.Gap},*" : "*,0,0");
+        panel.Child<Grid>("slideCards").ColumnDefinitions =
+            new(hotSlideShow.Bounds.Width > PageColumns.Width ? $"{PageColumns.Width},{PageColumns.Gap},*" : "*,0,0");
         panel.Child<Border>("secondCard").IsVisible = showsTwo;
         panel.Child<Panel>("slideView").Margin = new(0, 0, -gap, 0);
         // The chosen slide stands in the carousel's middle: what is left of it lies out of sight.

@@ -106,7 +106,8 @@ public static partial class BroadcastLiveProcess
         GC_GAME_PAUSE_NOTIFY => frame.IfLive<GamePauseNotify>(notice =>
             Fire(SET_LIVE_PIECE_PAUSE_NOTIFY, UtilityTools.GetUtcTimeStamp() + (notice.pause_time_s ?? 0))),
         GC_GAME_RESUME_NOTIFY => frame.IfLive<GameResumeNotify>(_ => Fire(SET_PIECE_PAUSE_NOTIFY, 0)),
-        GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY => frame.Read<GameJudgingStateNotify>(notice => Data.timerIsActive = Data.CanPutStone && notice.is_judging != true)
+        GoGameMessageID.GC_GAME_JUDGING_STATE_NOTIFY =>
+            frame.Read<GameJudgingStateNotify>(notice => Data.timerIsActive = Data.CanPutStone && notice.is_judging != true)
             && frame.IfLive<GameJudgingStateNotify>(notice => Fire(eEventType.GC_GAME_JUDGING_STATE_NOTIFY, notice)),
         GC_MATCH_OVER_REST_NOTIFY => frame.Read<MatchOverRestNotify>(Rest),
         _ => false,

@@ -57,6 +57,7 @@ public sealed partial class GoNotationController
         var round = RoundDescription.Of(Review.Model, CurRoundNumInt, played?.side ?? Review.Record.board.currStone, played, Review.Mode == ReviewMode.Normal);
         var several = view.FunctionZone == FunctionZoneCtrlStatus.OrLen ? OrLenPointSelectionView.ShowsSeveral : view.Ai.View.IsSelectMorePoint;
         view.ShowCurves(Review, GetWinRateSide, CurRoundNumInt, Try.MoveCount);
-        view.ShowRound(round, view.Trend.IsTrend ? [] : round.Marks(several), canRecommend: Review.Mode == ReviewMode.Normal && CurRoundNumInt > 0 && round.Data is null);
+        var canRecommend = Review.Mode == ReviewMode.Normal && CurRoundNumInt > 0 && round.Data is null;
+        view.ShowRound(round, view.Trend.IsTrend ? [] : round.Marks(several), canRecommend);
     }
 }

@@ -86,7 +86,8 @@ public sealed class ShopHead(Template root) : Component
     public static string DiamondRecordUrl()
     {
         var time = UtilityTools.GetUtcTimeStamp();
-        return $"{string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.PayDetailUrl, ShopHelp.GetNewUid($"{Self.uid}"))}&time={time}&proof={OwnPages.Proof(time, "coinLedger")}";
+        var page = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.PayDetailUrl, ShopHelp.GetNewUid($"{Self.uid}"));
+        return $"{page}&time={time}&proof={OwnPages.Proof(time, "coinLedger")}";
     }
 
     /// <summary>Leads to the membership that runs or has run out.</summary>

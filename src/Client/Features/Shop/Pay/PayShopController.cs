@@ -46,7 +46,9 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         var command = JsonFields.ReadJson(message);
         // A command holds the goods as an object, or as a text that may begin with the action's name.
         var text = command.GetJsonString("action").Length > 0 ? command.GetJsonString("param") : message;
-        var goods = command.GetJsonDictionary("param") is { ValueKind: JsonValueKind.Object } given ? given : JsonFields.ReadJson(text[Math.Max(0, text.IndexOf('{'))..]);
+        var goods = command.GetJsonDictionary("param") is { ValueKind: JsonValueKind.Object } given
+            ? given
+            : JsonFields.ReadJson(text[Math.Max(0, text.IndexOf('{'))..]);
         if (goods.GetJsonResult() is { } result and not 0)
             Tips.Show(StrUtil.GetStr("购买异常，错误码：{0}", result));
         else

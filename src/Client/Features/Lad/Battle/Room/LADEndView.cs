@@ -44,7 +44,8 @@ public sealed class LADEndView : BattleScreen
             ZadaruvQuestionBankTabListView.Open(ExerciseListType.TYPE_WRONG_EXERCISE);
         });
         root.OnClick("ShareBtn", () => ShareView.ShowView(
-            new(ShareViewSourceType.ScreenShot), platform => ShareFoot.ShareCard(platform, "battle", root.Child<Panel>("picture"), root.Child<Template>("foot")).Forget()));
+            new(ShareViewSourceType.ScreenShot),
+            platform => ShareFoot.ShareCard(platform, "battle", root.Child<Panel>("picture"), root.Child<Template>("foot")).Forget()));
         this.Listen(eEventType.ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_RANK_LIST, _ => ShowPlayers());
         this.Listen(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM, _ => OnRoomClosed());
 

@@ -48,7 +48,8 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     {
         if (published is null)
         {
-            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+            var reply = await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum);
+            if (reply is null || LADCommands.IsRefusal(reply.err_code))
                 return;
             published = reply.item_id ?? 0;
             LADDraft.Clear();

@@ -153,7 +153,8 @@ public sealed class LADRush(LADData problem) : LADSolving
     void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", StringHelper.FormatMoneyWithComma(bounty.GuessNum), bounty.People), async () =>
     {
         var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
-        if (await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+        var reply = await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount);
+        if (reply is not null && !LADCommands.IsRefusal(reply.err_code))
             SharePicBGView.Open(new(ShareQuestionType.SQT_QUESTION_BANK_T, reply.item_id ?? 0, problem.content, people, amount));
     });
 }

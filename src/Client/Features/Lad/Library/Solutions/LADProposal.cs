@@ -44,7 +44,8 @@ public sealed class LADProposal(LADMake request, LdPlayerUser? asker) : LADPage
 
     async void Send()
     {
-        if (await LADCommands.RSAnswerOneQuestionReq(this, Room, (int)request.type, (int)request.item_id) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+        var reply = await LADCommands.RSAnswerOneQuestionReq(this, Room, (int)request.type, (int)request.item_id);
+        if (reply is null || LADCommands.IsRefusal(reply.err_code))
             return;
         Back();
         Tips.Show(StrUtil.GetStr("解答已提交"));

@@ -164,7 +164,8 @@ public sealed partial class GameSvrService
         StopClocks();
         CloseQuestion();
         var seconds = claim.timeout > 0 ? claim.timeout.Value : GameTimes.Question;
-        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly: RoomManage.PlayRoomInst.gameInfo.rule.gameType == GameType.GT_FRIENDLY);
+        var isFriendly = RoomManage.PlayRoomInst.gameInfo.rule.gameType == GameType.GT_FRIENDLY;
+        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly);
         AppUIManager.Inst.OpenFGUIByWindow(view);
     }
 

@@ -26,7 +26,9 @@ public sealed class VipEndTips : FGUIWindowBaseView
     /// <summary>Reminds of a membership that does not renew by itself: before its end, or once it has run out.</summary>
     public static async void TryShowVipEndTips(Component owner, bool hasEnded)
     {
-        if (Self.member_type != 0 && SecondsLeft < 0 == hasEnded && await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is null)
+        if (Self.member_type == 0 || SecondsLeft < 0 != hasEnded)
+            return;
+        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is null)
             Show();
     }
 
