@@ -75,7 +75,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         var reply = await UserInfoData.Inst.RandomName(Name).For(this);
         if (reply.GetJsonResult() is var result and not 0)
         {
-            NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : "系统忙！请稍后再试", AlertType.Ok);
+            NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : StrUtil.GetStr("系统忙！请稍后再试"), AlertType.Ok);
             return;
         }
         nickname.Text = reply.GetJsonString("nickname");

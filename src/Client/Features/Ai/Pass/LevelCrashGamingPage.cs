@@ -57,7 +57,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         Root.Say("thisStageDesc", StrUtil.GetStr("{0}棋最佳的下一手是？", side));
         ChangeAvatar();
         var moves = Question.base_move.Count;
-        board.RefreshBoard(LevelCrashModel.GetBoardCell(Question.base_move), BoardSize.BS_19, false, moves, moves + 1, SHOW_ROUND_TYPE.NO_ROUND, 0);
+        board.RefreshBoard(LevelCrashModel.GetBoardCell(Question.base_move), BoardSize.BS_19, isTry: false, moves, moves + 1, SHOW_ROUND_TYPE.NO_ROUND, 0);
         board.ShowBoardFloatLayer(LevelCrashModel.GetAnswerMarks(Question), BoardSize.BS_19, bindEvent: false);
     }
 
@@ -73,7 +73,7 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
     {
         board.HideBoardFloatLayer();
         var (first, all) = (Question.base_move.Count + 1, Question.base_move.Concat(Question.ai_move).ToList());
-        board.RefreshBoard(LevelCrashModel.GetBoardCell(all), BoardSize.BS_19, false, first, all.Count + 1, SHOW_ROUND_TYPE.LAST_ROUND, NumberedMoves);
+        board.RefreshBoard(LevelCrashModel.GetBoardCell(all), BoardSize.BS_19, isTry: false, first, all.Count + 1, SHOW_ROUND_TYPE.LAST_ROUND, NumberedMoves);
     }
 
     void OnBoardTapped(RezovEvBoard.RowCol point)

@@ -185,7 +185,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
     {
         var question = color == StoneColor.SC_BLACK ? "确定将本题从白先设为黑先，\n重新出题？" : "确定将本题从黑先设为白先，\n重新出题？";
         if (First != StoneColor.SC_NONE && First != color)
-            NewAlert.Confirm(question, () => DropAnswers(color)).DefaultToCancel();
+            NewAlert.Confirm(StrUtil.GetStr(question), () => DropAnswers(color)).DefaultToCancel();
         // Chosen again, the colour must not cost the moves that are not saved yet.
         else if (!HasUnsavedMoves && HasRoomForAnswer())
             StartLine(color);
