@@ -31,7 +31,7 @@ sealed class AnswerServer(PracticeContext practice)
         if (ProblemLibrary.Find(request.eid) is null)
             reply.result = (int)FEE_EXERCISES_NOT_EXIST;
         else if (!open.TryOpen(from.Uid, request.eid))
-            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, "今天的免费答案已经看完。");
+            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_ADWATCH, practice.Translate(from.Uid, "今天的免费答案已经看完。"));
         reply.view_count = Left(from.Uid);
         return reply;
     }
@@ -40,7 +40,7 @@ sealed class AnswerServer(PracticeContext practice)
     F_MoneyViewAnswerResponse Buy(long uid)
     {
         if (!practice.Wallet.TryTake(uid, Asset.Coins, CoinsForAnAnswer, "查看答案"))
-            return new() { result = (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH, result_desc = "墨币不足", view_count = Left(uid) };
+            return new() { result = (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH, result_desc = practice.Translate(uid, "墨币不足"), view_count = Left(uid) };
         open.OpenRefused(uid);
         return new() { result = 0, view_count = Left(uid) };
     }
@@ -53,7 +53,7 @@ sealed class AnswerServer(PracticeContext practice)
         if (practice.Counters.TryUse(from.Uid, "exercises.shares", SharesADay))
             open.Open(from.Uid, request.eid);
         else
-            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_SHARE_LIMIT, "今天的免费答案已经看完。");
+            (reply.result, reply.result_desc) = ((int)FEE_VIEW_ANSWER_SHARE_LIMIT, practice.Translate(from.Uid, "今天的免费答案已经看完。"));
         return reply;
     }
 

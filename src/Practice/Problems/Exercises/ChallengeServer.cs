@@ -50,9 +50,9 @@ sealed class ChallengeServer(PracticeContext practice)
     ChallengeResponse Start(long uid, int level)
     {
         if (level < 1 || level > Names.Length || Status(uid, level) == CLS_LOCK)
-            return new() { result = (int)FEE_CHALLENGE_LEVEL_LOCK, result_desc = "请先通过上一关" };
+            return new() { result = (int)FEE_CHALLENGE_LEVEL_LOCK, result_desc = practice.Translate(uid, "请先通过上一关") };
         if (!allowance.TryUse(uid))
-            return new() { result = (int)FEE_CHALLENGE_COUNT_LIMIT, result_desc = "今天的闯关次数已经用完。" };
+            return new() { result = (int)FEE_CHALLENGE_COUNT_LIMIT, result_desc = practice.Translate(uid, "今天的闯关次数已经用完。") };
         var problems = ProblemLibrary.Of(level).OrderBy(_ => practice.Chance.Next()).Take(ProblemsOfARun).ToList();
         // The stamp names the run, so two in one second must differ.
         var stamp = Math.Max(practice.Now.ToUnixTimeSeconds(), practice.Database.Number($"SELECT max(time_s) FROM challenges WHERE uid = {uid}") + 1);

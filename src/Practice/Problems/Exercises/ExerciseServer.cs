@@ -14,8 +14,6 @@ sealed class ExerciseServer(PracticeContext practice)
     /// <summary>Of the highest level, this many of each topic are open to everybody.</summary>
     const int OpenOfHighestLevel = 3;
 
-    const string DayIsFull = "今天的免费练习已经做完，明天再来，或开通VIP继续。";
-
     readonly Allowance problems = Allowance.Problems(practice), answers = Allowance.Answers(practice);
 
     public static void AddTo(PracticeContext practice)
@@ -89,7 +87,7 @@ sealed class ExerciseServer(PracticeContext practice)
     F_RandExercisesListResponse Draw(long uid)
     {
         if (problems.Left(uid) == 0)
-            return new() { result = (int)FEE_FINISH_EXERCISES_COUNT_LIMIT, result_desc = DayIsFull };
+            return new() { result = (int)FEE_FINISH_EXERCISES_COUNT_LIMIT, result_desc = DayIsFull(uid) };
         var done = Done(uid);
         var reply = new F_RandExercisesListResponse { result = 0 };
         reply.exer.AddRange(ProblemLibrary.All.Where(problem => !IsLocked(uid, problem))
@@ -102,9 +100,12 @@ sealed class ExerciseServer(PracticeContext practice)
     {
         null => new() { scene = request.scene, result = (int)FEE_EXERCISES_NOT_EXIST },
         var problem when IsLocked(from.Uid, problem) => new() { scene = request.scene, result = (int)FEE_EXERCISES_LOCK_LIMIT },
-        _ when problems.Left(from.Uid) == 0 => new() { scene = request.scene, result = (int)FEE_FINISH_EXERCISES_COUNT_LIMIT, result_desc = DayIsFull },
+        _ when problems.Left(from.Uid) == 0 =>
+            new() { scene = request.scene, result = (int)FEE_FINISH_EXERCISES_COUNT_LIMIT, result_desc = DayIsFull(from.Uid) },
         _ => new() { scene = request.scene, result = 0 },
     };
+
+    string DayIsFull(long uid) => practice.Translate(uid, "今天的免费练习已经做完，明天再来，或开通VIP继续。");
 
     /// <summary>A problem that was solved once stays solved. However often it is tried, it is one of the day's problems.</summary>
     F_FinishExercisesResponse Finish(Session from, F_FinishExercisesRequest request)

@@ -61,7 +61,7 @@ public sealed partial class PracticeTypeController : WatchedSingleton<PracticeTy
         var problems = Exercises.From(reply.exer).FindAll(problem => !run.Exists(known => known.Eid == problem.Eid));
         if (problems.Count == 0)
             return 0;
-        point.last_eid = (int)(reply.last_eid ?? 0);
+        point.last_eid = reply.last_eid ?? 0;
         run.InsertRange(page == ExercisesPage.Before ? 0 : run.Count, problems);
         if (page == ExercisesPage.Before)
             CurrentIndex += problems.Count;
