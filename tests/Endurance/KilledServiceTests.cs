@@ -7,6 +7,10 @@ using proto.shop;
 using ProtoBuf;
 using support;
 using vote_svr;
+using static proto.privatechat.PRICHAT_MSG_ID;
+using static proto.shop.QSHOP_MSG_ID;
+using static support.SupportSvrMgrClientMsgID;
+using static vote_svr.VoteSvrMgrClientMsgID;
 
 namespace Mochuan.Tests.Endurance;
 
@@ -168,7 +172,7 @@ public sealed class KilledServiceTests : IDisposable
         var request = new SendChatRequest { target_uid = Both.Single(other => other != player).Uid, content = text };
         // Each partner has a copy.
         Do("chat", 2, $"SELECT count(*) FROM private_messages WHERE content = {text}", () =>
-            Ask<SendChatRequest, SendChatResponse>(player, ServerType.SVR_TYPE_PRIVATECHAT, 1001, request, number)?.err_code);
+            Ask<SendChatRequest, SendChatResponse>(player, MTID_SEND_PRIVATECHAT, request, number)?.err_code);
     }
 
     void Buy(PracticePlayer player)
@@ -178,7 +182,7 @@ public sealed class KilledServiceTests : IDisposable
         Do("purchase", 2, $"""
             SELECT count(*) FROM ledger WHERE uid = {player.Uid}
                 AND (asset = {Asset.Diamonds.Name} AND amount = {paid} OR asset = {Asset.AiPoints.Name} AND amount = {bought})
-            """, () => Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(player, ServerType.SVR_TYPE_SHOP, 2003, request, number)?.result);
+            """, () => Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(player, MTID_M_BUY_QIV_GOODS, request, number)?.result);
     }
 
     void Stake(PracticePlayer player)
@@ -192,16 +196,16 @@ public sealed class KilledServiceTests : IDisposable
                 + (SELECT count(*) FROM past_stakes WHERE uid = {player.Uid} AND worth = {coins})
             """, () =>
         {
-            var heard = Ask<BetGameMsg, BetGameMsg>(player, ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope, request, number);
-            while (heard is { msg_id: not 1001 })
-                heard = Hear<BetGameMsg>(player, ServerType.SVR_TYPE_SUPPORT_SVR_MGR, StakesOnHouseGamesTests.Envelope);
+            var heard = Ask<BetGameMsg, BetGameMsg>(player, MIT_BET_GAME_MSG, request, number);
+            while (heard is { msg_id: not (int)BetGameClientMsgID.MIT_BET_REQUEST })
+                heard = Hear<BetGameMsg>(player, MIT_BET_GAME_MSG);
             return heard is null ? null : NetMessage.DecodeProto<BetResponse>(heard.data)!.result;
         });
     }
 
     void Vote(PracticePlayer player)
     {
-        const int envelope = 10000, doVote = 1001;
+        const int doVote = (int)VoteSvrClientMsgID.MIT_DO_VOTE;
         var round = LookAt(rooms =>
         {
             rooms.Vote.CatchUp();
@@ -214,9 +218,9 @@ public sealed class KilledServiceTests : IDisposable
         var request = new VoteSvrMgrClientMsg { vote_round_key = round.Key, msg_id = doVote, data = NetMessage.EncodeProto(vote) };
         Do("vote", 1, $"SELECT count(*) FROM ledger WHERE uid = {player.Uid} AND reason = '猜下一手投票' AND amount = {-tickets * VoteTerms.CoinsATicket}", () =>
         {
-            var heard = Ask<VoteSvrMgrClientMsg, VoteSvrMgrClientMsg>(player, ServerType.SVR_TYPE_VOTE_SVR_MGR, envelope, request, number);
+            var heard = Ask<VoteSvrMgrClientMsg, VoteSvrMgrClientMsg>(player, MIT_VOTE_SVR_MGR_CLIENT_MSG, request, number);
             while (heard is { msg_id: not doVote })
-                heard = Hear<VoteSvrMgrClientMsg>(player, ServerType.SVR_TYPE_VOTE_SVR_MGR, envelope);
+                heard = Hear<VoteSvrMgrClientMsg>(player, MIT_VOTE_SVR_MGR_CLIENT_MSG);
             return heard is null ? null : NetMessage.DecodeProto<DoVoteResponse>(heard.data)!.result;
         });
     }
@@ -236,7 +240,7 @@ public sealed class KilledServiceTests : IDisposable
     {
         var over = game;
         Do("game", 1, $"SELECT count(*) FROM games WHERE id = {over}", () => over != game || !service.Server.Games.IsPlaying(player.Uid) ? 0
-            : Ask<GiveUpRequest, GiveUpResponse>(player, ServerType.GAME_SVR, (int)GoGameMessageID.GC_GIVE_UP_REQUEST, new())?.result);
+            : Ask<GiveUpRequest, GiveUpResponse>(player, GoGameMessageID.GC_GIVE_UP_REQUEST, new())?.result);
     }
 
     /// <summary>The stones lie apart, so that none is taken.</summary>
@@ -244,7 +248,7 @@ public sealed class KilledServiceTests : IDisposable
     {
         var (mover, x, y) = (Both[moves.Count % 2], moves.Count % 9 * 2, moves.Count / 9 * 2);
         var request = new SetPieceRequest { x = x, y = y, check_syn = new() { syn_seq_id = moves.Count } };
-        var reply = Ask<SetPieceRequest, SetPieceResponse>(mover, ServerType.GAME_SVR, (int)GoGameMessageID.GC_SET_PIECE_REQUEST, request);
+        var reply = Ask<SetPieceRequest, SetPieceResponse>(mover, GoGameMessageID.GC_SET_PIECE_REQUEST, request);
         if (reply is null)
             openMove = (x, y);
         else
@@ -306,17 +310,17 @@ public sealed class KilledServiceTests : IDisposable
     long Count(FormattableString sql) => service.Context.Database.Number(sql);
 
     /// <summary>Null when the service has died before it answered.</summary>
-    TReply? Ask<T, TReply>(PracticePlayer from, int server, int id, T request, long? number = null)
+    TReply? Ask<T, TReply>(PracticePlayer from, Enum id, T request, long? number = null)
         where T : class, IExtensible where TReply : class, IExtensible
     {
-        from.Say(server, id, request, number);
-        return Hear<TReply>(from, server, id);
+        from.Say(id, request, number);
+        return Hear<TReply>(from, id);
     }
 
-    T? Hear<T>(PracticePlayer player, int server, int id) where T : class, IExtensible
+    T? Hear<T>(PracticePlayer player, Enum id) where T : class, IExtensible
     {
-        service.Until(() => service.IsDead || player.HasHeard(server, id));
-        return player.HasHeard(server, id) ? player.Hear<T>(server, id) : null;
+        service.Until(() => service.IsDead || player.HasHeard(id));
+        return player.HasHeard(id) ? player.Hear<T>(id) : null;
     }
 
     /// <param name="Traces">How many rows it leaves, which the query counts.</param>

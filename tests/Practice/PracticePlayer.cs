@@ -10,7 +10,40 @@ namespace Mochuan.Tests.Practice;
 /// <summary>A client reduced to what it says: every answer and push waits in its inbox until the test takes it.</summary>
 sealed class PracticePlayer
 {
-    public const int Gateway = 20001;
+    /// <summary>The server that each message belongs to, by the type of its number.</summary>
+    static readonly Dictionary<Type, int> Servers = new()
+    {
+        [typeof(QGW.ClientMessageID)] = ServerType.SVR_TYPE_QGW,
+        [typeof(GoGameMessageID)] = ServerType.GAME_SVR,
+        [typeof(RoomMessageID)] = ServerType.GAME_SVR_MGR,
+        [typeof(proto.ai_svr.ClientMessageID)] = ServerType.AI_SVR,
+        [typeof(proto.broadcast_svr.BroadCastSvrMessageID)] = ServerType.BROADCAST_SVR,
+        [typeof(proto.broadcast_svr_mgr.BroadCastSvrMgrMessageID)] = ServerType.BROADCAST_SVR_MGR,
+        [typeof(proto.challenge_mgr.ChallengeMgrMessageID)] = ServerType.CHALLENGE_MGR,
+        [typeof(proto.champion.ChampionMsgID)] = ServerType.CHAMPION_SVR,
+        [typeof(proto.chat.BroadCastSvrMgrMessageID)] = ServerType.CHAT_SVR,
+        [typeof(proto.chessbook.F_CHESSBOOK_MSG_ID)] = ServerType.CHESSBOOK_SVR,
+        [typeof(proto.exercises.QivwqExercisesMessageID)] = ServerType.EXERCISE_SVR,
+        [typeof(proto.friends.FRIEND_MSG_ID)] = ServerType.SVR_TYPE_FRIEND_SVR,
+        [typeof(game_ai_vs.ClientMsgID)] = ServerType.SVR_TYPE_GameAiVs,
+        [typeof(proto.game_ldvs_record.LDVSGameMessageID)] = ServerType.SVR_TYPE_GAME_LDVS_RECORD,
+        [typeof(proto.game_match.GameMatchMessageID)] = ServerType.SVR_TYPE_GAME_MATCH,
+        [typeof(home_page_svr.ClientMsgID)] = ServerType.SVR_TYPE_HomePageSvr,
+        [typeof(proto.item_mgr.MessageID)] = ServerType.SVR_TYPE_ITEM_MGR,
+        [typeof(proto.LdqsMessageID)] = ServerType.SVR_TYPE_LD_SVR,
+        [typeof(lottery_svr.ClientMsgID)] = ServerType.SVR_TYPE_LOTTERY_SVR,
+        [typeof(proto.online_push.ClientMessageID)] = ServerType.SVR_TYPE_ONLINE_PUSH_SVR,
+        [typeof(orlen.ClientMsgID)] = ServerType.SVR_TYPE_ORLEN,
+        [typeof(proto.popup.E_QIVWQ_POPUP_MSGID)] = ServerType.POPUP_SVR,
+        [typeof(pos_judge_svr.POS_MSG_ID)] = ServerType.POS_JUDGE_SVR,
+        [typeof(proto.privatechat.PRICHAT_MSG_ID)] = ServerType.SVR_TYPE_PRIVATECHAT,
+        [typeof(proto.shop.QSHOP_MSG_ID)] = ServerType.SVR_TYPE_SHOP,
+        [typeof(support.SupportSvrMgrClientMsgID)] = ServerType.SVR_TYPE_SUPPORT_SVR_MGR,
+        [typeof(proto.task.TASK_MSG_ID)] = ServerType.SVR_TYPE_TASK,
+        [typeof(user_info_panel_svr.CLINET_MSG_ID)] = ServerType.SVR_TYPE_USER_INFO_PANEL_SVR,
+        [typeof(proto.user_list_room.MessageID)] = ServerType.SVR_TYPE_ROOM_USER_LIST_SVR,
+        [typeof(vote_svr.VoteSvrMgrClientMsgID)] = ServerType.SVR_TYPE_VOTE_SVR_MGR,
+    };
 
     readonly PracticeService service;
     readonly List<(int Server, int Id, byte[] Body)> inbox = [];
@@ -32,7 +65,7 @@ sealed class PracticePlayer
     public void Connect()
     {
         Dial();
-        Assert.Equal(0, Hear<QGW.LoginResponse>(Gateway, 1).op_code);
+        Assert.Equal(0, Hear<QGW.LoginResponse>(QGW.ClientMessageID.MID_LOGIN_REQUEST).op_code);
     }
 
     /// <summary>Connects and asks to be signed in, whether the service answers or not.</summary>
@@ -40,7 +73,7 @@ sealed class PracticePlayer
     {
         socket = TCPLink.ConnectLink(PracticeAddress.Host, service.Server.Address.Gateway);
         service.Until(() => socket.IsConnected);
-        Say<QGW.LoginRequest>(Gateway, 1, new() { session = token });
+        Say<QGW.LoginRequest>(QGW.ClientMessageID.MID_LOGIN_REQUEST, new() { session = token });
     }
 
     public void CutLine()
@@ -50,25 +83,22 @@ sealed class PracticePlayer
     }
 
     /// <param name="number">By which the service knows a request again that is repeated.</param>
+    public void Say<T>(Enum id, T? message, long? number = null) where T : class, IExtensible => Say(Servers[id.GetType()], Number(id), message, number);
+
+    /// <summary>To a server that only the test has.</summary>
     public void Say<T>(int server, int id, T? message, long? number = null) where T : class, IExtensible =>
         socket.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = (uint)server, message_id = (uint)id, uid = Uid, sequence_id = number }, message)!);
 
-    public TReply Ask<T, TReply>(int server, int id, T? message) where T : class, IExtensible where TReply : class, IExtensible
-    {
-        Say(server, id, message);
-        return Hear<TReply>(server, id);
-    }
-
-    /// <summary>The same at the server that the message's number belongs to.</summary>
     public TReply Ask<T, TReply>(Enum id, T? message) where T : class, IExtensible where TReply : class, IExtensible
     {
         Say(id, message);
         return Hear<TReply>(id);
     }
 
-    public void Say<T>(Enum id, T? message) where T : class, IExtensible => Say(ServerOf(id), Number(id), message);
-
     /// <summary>The next message of this kind; those before it stay for later.</summary>
+    public T Hear<T>(Enum id) where T : class, IExtensible => Hear<T>(Servers[id.GetType()], Number(id));
+
+    /// <summary>From a server that only the test has.</summary>
     public T Hear<T>(int server, int id) where T : class, IExtensible
     {
         var index = -1;
@@ -78,21 +108,9 @@ sealed class PracticePlayer
         return NetMessage.DecodeProto<T>(body)!;
     }
 
-    public T Hear<T>(Enum id) where T : class, IExtensible => Hear<T>(ServerOf(id), Number(id));
-
-    public bool HasHeard(Enum id) => HasHeard(ServerOf(id), Number(id));
-
-    public bool HasHeard(int server, int id) => Look(server, id) >= 0;
+    public bool HasHeard(Enum id) => Look(Servers[id.GetType()], Number(id)) >= 0;
 
     static int Number(Enum id) => Convert.ToInt32(id, CultureInfo.InvariantCulture);
-
-    static int ServerOf(Enum id) => id switch
-    {
-        GoGameMessageID => ServerType.GAME_SVR,
-        RoomMessageID => ServerType.GAME_SVR_MGR,
-        proto.ai_svr.ClientMessageID => ServerType.AI_SVR,
-        _ => throw new ArgumentException($"No server is known for {id.GetType()}"),
-    };
 
     int Look(int server, int id)
     {

@@ -47,7 +47,8 @@ public sealed partial class RandomRequestTests : IDisposable
     public void Senseless_messages_harm_nobody()
     {
         using TCPLink gateway = Connect(Context.Gateway), transit = Connect(Context.TransitLink), chat = Connect(Context.ChatLink);
-        Send(gateway, PracticePlayer.Gateway, 1, NetMessage.EncodeProto(new QGW.LoginRequest { session = sender.Token }));
+        Send(
+            gateway, ServerType.SVR_TYPE_QGW, (int)QGW.ClientMessageID.MID_LOGIN_REQUEST, NetMessage.EncodeProto(new QGW.LoginRequest { session = sender.Token }));
         SendByTransit((int)MsgTypeID.MTID_CS_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new proto.MobileLoginBeforeBetRequest { ciphertext = sender.Token }));
         SendToChat((int)MsgTypeID.MTID_CS_LOGIN_MESSAGE_SERVER, NetMessage.EncodeProto(new proto.LoginMessageServerRequest { login_uid = sender.Uid, ciphertext = sender.Token }));
 
@@ -76,13 +77,13 @@ public sealed partial class RandomRequestTests : IDisposable
         // The heartbeat's answer tells that the requests before it have been served.
         void AwaitEcho(Type request)
         {
-            Send(gateway, PracticePlayer.Gateway, (int)QGW.ClientMessageID.MID_HEART_BEAT_REQUEST, []);
+            Send(gateway, ServerType.SVR_TYPE_QGW, (int)QGW.ClientMessageID.MID_HEART_BEAT_REQUEST, []);
             var isServed = false;
             service.Until(() =>
             {
                 while (gateway.Take(out var frame) && GatewayPacket.Split(frame, out var head, out var answer))
                 {
-                    isServed |= (head.server_type, head.message_id) == (PracticePlayer.Gateway, (uint)QGW.ClientMessageID.MID_HEART_BEAT_REQUEST);
+                    isServed |= (head.server_type, head.message_id) == (ServerType.SVR_TYPE_QGW, (uint)QGW.ClientMessageID.MID_HEART_BEAT_REQUEST);
                     nonsense.Learn(answer);
                 }
                 return isServed;

@@ -5,6 +5,7 @@ using Mochuan.Practice.Analysis;
 using Mochuan.Practice.Engine;
 using Mochuan.Tests.Practice;
 using pos_judge_svr;
+using static pos_judge_svr.POS_MSG_ID;
 using SceneType = Mochuan.Client.App.SceneType;
 
 namespace Mochuan.Tests.Features.Ai;
@@ -178,15 +179,15 @@ public sealed class ReviewScreenTests : ClientTests
         client.Until(() => client.Shows("澄弈推荐 0/20"));
         Server.Context.Engines.Size = 0;
         var other = Service.LogIn("白石");
-        other.Say(ServerType.POS_JUDGE_SVR, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoData.OnePoint });
-        other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(ServerType.POS_JUDGE_SVR, 119, new() { sgf = SampleGames.Blunder });
+        other.Say(MTID_ORLEN_REPLAY, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = KatagoData.OnePoint });
+        other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(MTID_ORLEN_REPLAY_STATUS, new() { sgf = SampleGames.Blunder });
         client.Click("startButton");
         client.PassUntil(() => client.Shows("正在排队中第1位"));
 
         client.Press(PhysicalKey.Escape);
         Assert.False(client.Shows("正在排队中第1位"));
         Server.Context.Engines.Size = 3;
-        other.Hear<OrlenReplayResponse>(ServerType.POS_JUDGE_SVR, 107);
+        other.Hear<OrlenReplayResponse>(MTID_ORLEN_REPLAY);
         client.Click("startButton");
         client.Until(() => client.Shows("澄弈推荐>>黑"));
         Assert.Equal(19, Server.Context.Recommendations.Left(client.Uid, Recommendations.NoRecord));

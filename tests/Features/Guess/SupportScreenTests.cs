@@ -10,13 +10,14 @@ using Mochuan.Practice.Tasks;
 using Mochuan.Tests.Practice;
 using proto.game;
 using support;
+using static support.SupportSvrMgrClientMsgID;
 using GameData = Mochuan.Client.Model.GameData;
 
 namespace Mochuan.Tests.Features.Guess;
 
 public sealed class SupportScreenTests : ClientTests
 {
-    const int FlyCutterField = 110, SupportManager = 20041, Envelope = 10000;
+    const int FlyCutterField = 110;
 
     PracticePlayer black = null!, white = null!;
     int stones;
@@ -177,7 +178,7 @@ public sealed class SupportScreenTests : ClientTests
         Assert.True(states is [{ time_left_prompt: true, stage_support_time_left_s: SupportTerms.SecondsCountedDown }, { stage_support_end: true }]);
         Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
 
-        StageSupportState NextState() => watcher.Hear<BetGameMsg>(SupportManager, Envelope) is { msg_id: 1005 } push
+        StageSupportState NextState() => watcher.Hear<BetGameMsg>(MIT_BET_GAME_MSG) is { msg_id: (int)BetGameClientMsgID.MIT_STAGE_SUPPORT_STATE_NOTIFY } push
             ? NetMessage.DecodeProto<StageSupportStateNotify>(push.data)!.stage_support_count_down
             : NextState();
     }
@@ -238,7 +239,7 @@ public sealed class SupportScreenTests : ClientTests
         Assert.True(watcher.Shows("要用上全部"));
         watcher.Click("cancle");
         Assert.Equal("1,000", watcher.Find<TextBlock>("InputCoin").Text);
-        Server.Context.Gateway.Faults.Loses = (server, _) => server == SupportManager;
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_SUPPORT_SVR_MGR;
         watcher.Click("Btn_Comfirm");
         Clock.Jump(5);
         watcher.Until(() => watcher.Shows("没有收到回复"));
@@ -414,9 +415,10 @@ public sealed class SupportScreenTests : ClientTests
     int? Ask(PracticePlayer from, BetRequest stake)
     {
         var key = GuessData.Key(Room.Key.server_type, Room.Key.server_id, Room.Key.room_id, Room.Key.create_time, 1);
-        var reply = from.Ask<BetGameMsg, BetGameMsg>(SupportManager, Envelope, new() { bet_game_key = key, msg_id = 1001, data = NetMessage.EncodeProto(stake) });
+        var reply = from.Ask<BetGameMsg, BetGameMsg>(
+            MIT_BET_GAME_MSG, new() { bet_game_key = key, msg_id = (int)BetGameClientMsgID.MIT_BET_REQUEST, data = NetMessage.EncodeProto(stake) });
         while (reply.msg_id != 1001)
-            reply = from.Hear<BetGameMsg>(SupportManager, Envelope);
+            reply = from.Hear<BetGameMsg>(MIT_BET_GAME_MSG);
         return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;
     }
 

@@ -89,7 +89,7 @@ public sealed class VoteScreenTests : ClientTests
         Assert.Equal((0, VoteTerms.CoinsATicket), (Coins, Room.Book.BoxOf(uid).Coins));
 
         SkipToRound(2);
-        Server.Context.Gateway.Faults.Loses = (server, _) => server == 20073;
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_VOTE_SVR_MGR;
         Tap(choice: 1, stake: 1, times: 1);
         client.Click("cancle");
         Clock.Jump(5);

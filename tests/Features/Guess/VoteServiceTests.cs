@@ -3,12 +3,14 @@ using Mochuan.Practice.Guess;
 using Mochuan.Tests.Practice;
 using proto.task;
 using vote_svr;
+using static proto.task.TASK_MSG_ID;
+using static vote_svr.VoteSvrMgrClientMsgID;
 
 namespace Mochuan.Tests.Features.Guess;
 
 public sealed class VoteServiceTests : IDisposable
 {
-    const int Server = 20073, Envelope = 10000, DoVote = 1001;
+    const int DoVote = (int)VoteSvrClientMsgID.MIT_DO_VOTE;
 
     readonly PracticeService service = new();
     readonly PracticePlayer voter;
@@ -120,14 +122,14 @@ public sealed class VoteServiceTests : IDisposable
     {
         Vote(Room.Round, choice: Room.Question.RightChoice % 3 + 1, tickets: 50);
         PassUntil(VoteBroadcast.Phase.Resting);
-        var offer = voter.Hear<RoomVoteRebateNotify>(20028, 1037);
+        var offer = voter.Hear<RoomVoteRebateNotify>(MTID_ROOM_VOTE_REBATE_NOTIFY);
         Assert.Equal((0, 500, 4900), (offer.season_vip_level, offer.vip_rebate_money, Coins));
 
         service.Context.Database.Run($"UPDATE seasons SET has_pass = 1");
         Assert.Equal([true, false], new[] { CheckRebate(), CheckRebate() });
         Assert.Equal(5400, Coins);
 
-        bool? CheckRebate() => voter.Ask<CheckVoteRebateRequest, CheckVoteRebateResponse>(20028, 1036, new()).is_trigger_rebate;
+        bool? CheckRebate() => voter.Ask<CheckVoteRebateRequest, CheckVoteRebateResponse>(MTID_CHECK_VOTE_REBATE, new()).is_trigger_rebate;
     }
 
     /// <summary>Lets time pass until this phase has begun.</summary>
@@ -145,12 +147,12 @@ public sealed class VoteServiceTests : IDisposable
         Say(round, choice, tickets);
         VoteSvrMgrClientMsg heard;
         do
-            heard = voter.Hear<VoteSvrMgrClientMsg>(Server, Envelope);
+            heard = voter.Hear<VoteSvrMgrClientMsg>(MIT_VOTE_SVR_MGR_CLIENT_MSG);
         while (heard.msg_id != DoVote);
         return NetMessage.DecodeProto<DoVoteResponse>(heard.data)!.result;
     }
 
-    void Say(VoteRound round, int choice, long tickets, long? number = null) => voter.Say<VoteSvrMgrClientMsg>(Server, Envelope, new()
+    void Say(VoteRound round, int choice, long tickets, long? number = null) => voter.Say<VoteSvrMgrClientMsg>(MIT_VOTE_SVR_MGR_CLIENT_MSG, new()
     {
         vote_round_key = round.Key,
         msg_id = DoVote,

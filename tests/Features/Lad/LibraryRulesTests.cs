@@ -116,7 +116,7 @@ public sealed class LibraryRulesTests
 
     static TReply Ask<T, TReply>(PracticePlayer player, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible
     {
-        player.Say(20004, (int)id, request);
-        return player.Hear<TReply>(20004, (int)id + 1);
+        player.Say(id, request);
+        return player.Hear<TReply>(id + 1);
     }
 }

@@ -64,7 +64,7 @@ public sealed class GiftScreenTests : ClientTests
         (int Gift, int Count, long Receiver)[] refused =
             [(1, -5, black.Uid), (1, int.MaxValue, black.Uid), (5, 1, black.Uid), (1, 1, giver.Uid), (12, 2, black.Uid), (4, 99, black.Uid)];
         Assert.All(refused, order => Assert.NotEqual(0, giver.Ask<BuyAndPresentRequest, BuyAndPresentResponse>(
-            30071, 102, new() { gift_id = order.Gift, count = order.Count, target_uid = order.Receiver, room_key = room }).result));
+            ChampionMsgID.BUY_AND_PRESENT, new() { gift_id = order.Gift, count = order.Count, target_uid = order.Receiver, room_key = room }).result));
         Assert.Equal(coins, Server.Context.Wallet.Balance(giver.Uid, Asset.Coins));
     }
 

@@ -12,7 +12,7 @@ public sealed class LimitTests : ClientTests
         Ask();
         client.Until(() => allowed == 1);
 
-        Server.Gateway.Faults.Loses = (server, _) => server == 20035;
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_LIMIT_SVR;
         Ask();
         client.Until(() => client.Shows("请求超时"));
         Assert.Equal(1, allowed);

@@ -10,7 +10,7 @@ namespace Mochuan.Tests.Features.Play;
 public sealed class PlayScreenTests : ClientTests
 {
     const int AgainstTheAi = 3, NineLines = 0, NineteenLines = 2, Black = 1;
-    const int JudgementNotice = 321;
+    const int JudgementNotice = (int)GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY;
 
     TestClient client = null!;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mochuan.Client.App.Sound;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Modes;
@@ -7,6 +8,7 @@ using Mochuan.Client.Login;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Practice;
+using static proto.game.GoGameMessageID;
 using ENGameEndReason = proto.game.ENGameEndReason;
 
 namespace Mochuan.Tests.Features.Play;
@@ -148,7 +150,7 @@ public sealed class SessionTests : IDisposable
 
         // A move that is lost on the way is sent again, and one that has only seemed lost is not played twice.
         var lost = 0;
-        Faults.Loses = (server, message) => server == GameServer.Type && message is 201 or 203 && lost++ < 3;
+        Faults.Loses = (server, message) => server == GameServer.Type && message is (int)GC_SET_PIECE_REQUEST or (int)GC_SET_PIECE_NOTIFY && lost++ < 3;
         black.Tap(10, 10);
         black.Do(() => GameClient.Screen.ConfirmPutStone());
         service.Pass(3);
@@ -315,7 +317,7 @@ public sealed class SessionTests : IDisposable
     {
         Begin();
         Play((3, 3));
-        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, 203, NetMessage.EncodeProto(new proto.game.SetPieceNotify
+        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, (int)GC_SET_PIECE_NOTIFY, NetMessage.EncodeProto(new proto.game.SetPieceNotify
         {
             x = 5,
             y = 5,
@@ -326,8 +328,10 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(1, black.Moves);
         Play(white, 15, 15);
         // An older game has moved to another device: this one stays.
-        black.Do(() => GameSvrMgrService.Inst.GameSvrMgrProcess(0, 100154, NetMessage.EncodeProto(
-            new proto.room.ChangeGameUserClientTypeNotify { room_key = new() { room_id = 77 } })));
+        black.Do(() => GameSvrMgrService.Inst.GameSvrMgrProcess(
+            0,
+            (int)proto.room.RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY,
+            NetMessage.EncodeProto(new proto.room.ChangeGameUserClientTypeNotify { room_key = new() { room_id = 77 } })));
         Assert.Equal(SceneType.GamingScene, black.ScreenName);
     }
 
@@ -347,7 +351,7 @@ public sealed class SessionTests : IDisposable
             room_create_time = 1,
         };
         older.game_users.AddRange(black.In(() => PlayerMgr.Inst.game_users));
-        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, 107, NetMessage.EncodeProto(older)));
+        black.Do(() => GameSvrService.Inst.GameSvrProcess(0, (int)GC_START_SET_PIECE_NOTIFY, NetMessage.EncodeProto(older)));
         Assert.Equal(0, black.Moves);
         black.Until(() => black.Moves == 1);
         Play(white, 15, 15);
@@ -358,7 +362,7 @@ public sealed class SessionTests : IDisposable
     [InlineData(true)]
     public void Whoever_has_missed_the_end_of_his_game_hears_of_it_when_he_resigns_or_the_room_is_gone(bool isRoomGone)
     {
-        const int heartbeat = 200, end = 402, result = 403;
+        const int heartbeat = (int)GC_HEART_BEAT_REQUEST, end = (int)GC_SET_GAME_END_NOTIFY, result = (int)GC_SET_GAME_RESULT_NOTIFY;
         Begin();
         Play((3, 3), (15, 15));
         Faults.Loses = (server, message) => server == GameServer.Type && message is heartbeat or end or result;
@@ -405,7 +409,7 @@ public sealed class SessionTests : IDisposable
     [AvaloniaFact]
     public void The_clocks_on_both_screens_agree_with_the_services_through_a_whole_game()
     {
-        const int clockSync = 110;
+        const int clockSync = (int)GC_FETCH_GAME_COUNTDOWN_REQUEST;
         Begin();
         // Without the regular correction a clock that has gone wrong stays wrong.
         Faults.Loses = (server, message) => server == GameServer.Type && message == clockSync;
@@ -480,7 +484,7 @@ public sealed class SessionTests : IDisposable
     [AvaloniaFact]
     public void A_missed_move_is_noticed_although_the_next_one_brings_the_right_stamp()
     {
-        const int heartbeat = 200, move = 203;
+        const int heartbeat = (int)GC_HEART_BEAT_REQUEST, move = (int)GC_SET_PIECE_NOTIFY;
         Begin();
         var pushes = 0;
         var toBlack = Room.Seats[0].Side == StoneColor.SC_BLACK ? 0 : 1;
@@ -514,39 +518,57 @@ public sealed class SessionTests : IDisposable
         Begin();
         var opponent = white.In(() => UserInfoData.Inst.Self.uid);
         black.Do(() => GameClient.Screen.AdmitWinBtnClick());
-        Hears(323, new proto.game.AdmitWinResponse { result = 0, reason = 0, timeout = 20 }, "等待对方确认中");
+        Hears(GC_ADMIT_WIN_REQUEST, new proto.game.AdmitWinResponse { result = 0, reason = 0, timeout = 20 }, "等待对方确认中");
         Assert.False(black.In(() => GameData.Inst.timerIsActive || GameClient.Screen.CanShowAdmitWinConfirm));
-        Hears(326, new proto.game.AdmitWinAnswerRequest(), "对方坚持死战");
+        Hears(GC_ADMIT_WIN_ANSWER_NOTIFY, new proto.game.AdmitWinAnswerRequest(), "对方坚持死战");
         Assert.True(black.In(() => GameData.Inst.timerIsActive && GameClient.Screen.CanShowAdmitWinConfirm));
-        Hears(324, new proto.game.AdmitWinConfirmNotify { requester_uid = opponent }, "是否认输");
+        Hears(GC_ADMIT_WIN_CONFIRM_NOTIFY, new proto.game.AdmitWinConfirmNotify { requester_uid = opponent }, "是否认输");
         // A refused estimate may come with figures all the same.
         black.Do(() => GameClient.Screen.OnClickTrend());
-        Hears(321, new proto.game.JudgmentFormsResultNotify { result = 5, judge = new() { black_points = "1", white_points = "0", komi = "0" } }, "形势判断失败：5");
-        Hears(319, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
+        Hears(
+            GC_JUDGMENT_FORMS_RESULT_NOTIFY,
+            new proto.game.JudgmentFormsResultNotify { result = 5, judge = new() { black_points = "1", white_points = "0", komi = "0" } },
+            "形势判断失败：5");
+        Hears(GC_JUDGMENT_FORMS_REQUEST, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
         // Whoever does not want to pay is asked again before the next one.
         black.Answer("已超3次", yes: false);
         black.Until(() => !black.Shows("已超3次"));
         black.Do(() => GameClient.Screen.OnClickTrend());
         Assert.True(black.Shows("已超3次"));
         // A count without numbers, and one with too few points to mark.
-        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" }, "数子结果无法读取");
-        Hears(303, new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 }, "黑胜0.75子");
-        Hears(100133, new proto.room.InvitePlayerResponse { result = 108099, session_id = 7 }, "重复邀请了对方");
+        Hears(
+            GC_CALCULATE_CONFIRM_NOTIFY,
+            new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12" },
+            "数子结果无法读取");
+        Hears(
+            GC_CALCULATE_CONFIRM_NOTIFY,
+            new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 },
+            "黑胜0.75子");
+        Hears(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, new proto.room.InvitePlayerResponse { result = 108099, session_id = 7 }, "重复邀请了对方");
         Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
-        Hears(100133, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
+        Hears(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
         // A move without a stamp, whose clock names nobody.
-        Hears(203, new proto.game.SetPieceNotify { x = 3, y = 3, color = proto.game.StoneColor.BLACK, countdown = new() { remaining_jushi_time = 754 } }, "12:34");
+        Hears(
+            GC_SET_PIECE_NOTIFY,
+            new proto.game.SetPieceNotify { x = 3, y = 3, color = proto.game.StoneColor.BLACK, countdown = new() { remaining_jushi_time = 754 } },
+            "12:34");
         Assert.Equal(1, black.Moves);
         // An answer without a result agrees, and a player whom another game holds is told so himself.
-        Hears(100144, new proto.room.GameRuleAnswerResponse(), "进房失败", isShown: false);
-        Hears(107, new proto.game.StartSetPieceNotify { result = 107003, game_lock = new() { uid = opponent, server_type = 0 } }, "开始对局失败", isShown: false);
+        Hears(proto.room.RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new proto.room.GameRuleAnswerResponse(), "进房失败", isShown: false);
+        Hears(
+            GC_START_SET_PIECE_NOTIFY,
+            new proto.game.StartSetPieceNotify { result = 107003, game_lock = new() { uid = opponent, server_type = 0 } },
+            "开始对局失败", isShown: false);
 
-        void Hears<T>(int id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible
+        void Hears<T>(Enum id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible
         {
             black.Do(() =>
             {
-                Action<int, int, byte[]?> process = id > 100_000 ? GameSvrMgrService.Inst.GameSvrMgrProcess : GameSvrService.Inst.GameSvrProcess;
-                process(0, id, NetMessage.EncodeProto(message));
+                var (number, body) = (Convert.ToInt32(id, CultureInfo.InvariantCulture), NetMessage.EncodeProto(message));
+                if (id is proto.room.RoomMessageID)
+                    GameSvrMgrService.Inst.GameSvrMgrProcess(0, number, body);
+                else
+                    GameSvrService.Inst.GameSvrProcess(0, number, body);
             });
             Assert.True(black.Shows(text) == isShown, text);
         }
@@ -560,7 +582,7 @@ public sealed class SessionTests : IDisposable
         {
             RoomManage.PlayRoomInst.gameInfo.rule.gameType = GameType.GT_FLY_CCUTTRT_ChALLENGE;
             var result = new proto.game.SetGameResultNotify { result = 0, winner = 1, reason = (int)ENGameEndReason.EER_OPP_RESIGN };
-            GameSvrService.Inst.GameSvrProcess(0, 403, NetMessage.EncodeProto(result));
+            GameSvrService.Inst.GameSvrProcess(0, (int)GC_SET_GAME_RESULT_NOTIFY, NetMessage.EncodeProto(result));
         });
         black.Answer("对方投子认输", yes: true);
         Assert.Equal(SceneType.GamingScene, black.ScreenName);
@@ -581,7 +603,7 @@ public sealed class SessionTests : IDisposable
                 win_money_field_result = new proto.game.WinMoneyFieldResult { win_money_game_num = 2 },
             };
             result.win_money_field_result.game_users.Add(new proto.game.WinMoneyGameUser { uid = PlayerMgr.Inst.WhiteUserInfo?.uid, win_game_num = 1 });
-            GameSvrService.Inst.GameSvrProcess(0, 403, NetMessage.EncodeProto(result));
+            GameSvrService.Inst.GameSvrProcess(0, (int)GC_SET_GAME_RESULT_NOTIFY, NetMessage.EncodeProto(result));
         });
         black.Answer("对局结束:白胜\n比分0:1，下一局即将开始", yes: true);
         Assert.Equal(SceneType.GamingScene, black.ScreenName);

@@ -4,6 +4,7 @@ using Avalonia.VisualTree;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Shop;
 using proto.shop;
+using static proto.shop.QSHOP_MSG_ID;
 using AdScene = proto.adwatch.SceneType;
 
 namespace Mochuan.Tests.Features.Shop;
@@ -184,11 +185,11 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
         // The order comes back as a contract, which the practice service itself never makes of it.
-        Server.Gateway.Faults.Loses = (_, id) => id == 2102;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_PAY_ORDER;
         client.Click("OkButton");
         client.Until(() => Orders().Count > 0);
         var contract = Orders()[0];
-        client.In(() => ShopService.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(contract)));
+        client.In(() => ShopService.ShopServiceProcess(0, (int)MTID_M_PAY_ORDER, NetMessage.EncodeProto(contract)));
         if (isSigned)
             Pay(contract.prepay_id);
         client.World.Pause(false);
@@ -208,7 +209,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         EnterShop();
         client.Click("rechargeBtn");
-        Server.Gateway.Faults.Loses = (_, id) => id == 2102;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_PAY_ORDER;
         Order("60钻石");
         client.Press(PhysicalKey.Escape);
         Order("300钻石");
@@ -233,7 +234,7 @@ public sealed class ShopScreenTests : ClientTests
             client.Until(() => Server.Context.Database.Query($"SELECT * FROM orders", row => row.Text("number")).Count == (pack == "60钻石" ? 1 : 2));
         }
 
-        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.ShopServiceProcess(0, 2102, NetMessage.EncodeProto(order)));
+        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.ShopServiceProcess(0, (int)MTID_M_PAY_ORDER, NetMessage.EncodeProto(order)));
     }
 
     [AvaloniaFact]
@@ -253,7 +254,7 @@ public sealed class ShopScreenTests : ClientTests
     {
         Server.Context.Web.Add(StoreReceipts.AppStorePath, call => new JsonObject { ["result"] = 3, ["result_desc"] = $"web {call.Text("receipt_data")}" });
         Server.Gateway.Server(ServerType.SVR_TYPE_SHOP).On<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(
-            QSHOP_MSG_ID.MTID_M_IOS_RECEIPT_VALIDATION, (_, request) => new() { result_desc = $"gateway {request.receipt_data}" });
+            MTID_M_IOS_RECEIPT_VALIDATION, (_, request) => new() { result_desc = $"gateway {request.receipt_data}" });
         client = SignIn("青山");
         Await(() => ShopCommand.Aysn_M_IosPayReceiptValidationRequest("7", "bill", "one"));
         Dismiss("web one", "知道了", "sure");
@@ -275,7 +276,7 @@ public sealed class ShopScreenTests : ClientTests
         }
         Assert.Equal(0, Balance(Asset.Diamonds));
 
-        Server.Gateway.Faults.Loses = (_, id) => id == 2103;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_FETCH_ORDER_STATAUS;
         PayAtTheChannel();
         client.PassUntil(() => client.Shows("订单异常"));
         client.Until(() => client.Find<TextBlock>("diamondCount").Text == "60");
@@ -288,7 +289,7 @@ public sealed class ShopScreenTests : ClientTests
         Tap("段位卡");
         client.Click("BuyGo");
         client.Type("quantity", "2");
-        Server.Gateway.Faults.Loses = (_, id) => id is 2002 or 2003;
+        Server.Gateway.Faults.Loses = (_, id) => id is (int)MTID_M_GET_QIV_BALANCE or (int)MTID_M_BUY_QIV_GOODS;
         client.Click("OkButton");
         client.PassUntil(() => client.Shows("正在再次询问"));
         client.Click("OkButton");
@@ -302,7 +303,7 @@ public sealed class ShopScreenTests : ClientTests
     public void A_purchase_without_the_catalogue_says_why_nothing_happens_and_works_when_it_has_come()
     {
         EnterShop(diamonds: 200);
-        Server.Gateway.Faults.Loses = (_, id) => id == (int)QSHOP_MSG_ID.MTID_M_GET_QIV_GOODS_CFG;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_GET_QIV_GOODS_CFG;
         client.In(() => ShopModel.Inst.UpdateShopSvrConfigListInfo(new()));
         Tap("段位卡");
         client.Click("BuyGo");

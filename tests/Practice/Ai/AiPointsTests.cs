@@ -1,6 +1,7 @@
 using game_ai_vs;
 using Mochuan.Practice.Analysis;
 using orlen;
+using static orlen.ClientMsgID;
 
 namespace Mochuan.Tests.Practice;
 
@@ -25,7 +26,8 @@ public sealed class AiPointsTests
         service.Context.Counters.Add(player.Uid, "points.exchanged", today);
         service.Context.Memberships.Extend(player.Uid, tier, TimeSpan.FromDays(1));
 
-        var reply = player.Ask<MoneyExchangeOrlenScoreRequest, MoneyExchangeOrlenScoreResponse>(20051, 1002, new() { exchange_score = wanted });
+        var reply = player.Ask<MoneyExchangeOrlenScoreRequest, MoneyExchangeOrlenScoreResponse>(
+            MONEY_EXCHANGE_ORLEN_SCORE_REQUEST, new() { exchange_score = wanted });
         Assert.Equal((result, reason), (reply.result, reply.partial_exchange_reason));
         Assert.Equal(points + gained, wallet.Balance(player.Uid, Asset.AiPoints));
         Assert.Equal(gained > 0, wallet.Balance(player.Uid, Asset.Coins) < coins);
@@ -45,7 +47,7 @@ public sealed class AiPointsTests
             FetchAiVsQuestionListResponse run;
             do
                 run = player.Ask<FetchAiVsQuestionListRequest, FetchAiVsQuestionListResponse>(
-                    ServerType.SVR_TYPE_GameAiVs, (int)game_ai_vs.ClientMsgID.MIT_FETCH_AI_VS_QUESTION_LIST, new());
+                    game_ai_vs.ClientMsgID.MIT_FETCH_AI_VS_QUESTION_LIST, new());
             while (run.result != 0); // On a busy machine the engine may be late.
             return run;
         }

@@ -2,12 +2,13 @@ using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using ProtoBuf;
+using static pos_judge_svr.POS_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class ReviewServiceTests : IDisposable
 {
-    const int PosJudge = 30064, Judge = 114, TooFewPoints = 10014, HasCancelled = 10021;
+    const int TooFewPoints = 10014, HasCancelled = 10021;
 
     readonly PracticeService service = new();
     readonly PracticePlayer player;
@@ -35,12 +36,14 @@ public sealed class ReviewServiceTests : IDisposable
         Assert.Equal(1 - review.winrate[SampleGames.BlunderMove - 2], best.winrate!.Value, 0.0001);
         Assert.Equal(SampleGames.BlunderMove, Assert.Single(Review().recommend_list).hand);
 
-        Assert.Equal(record, Assert.Single(Ask<NewOrlenReplayListRequest, NewOrlenReplayListResponse>(120, new()).item).qipu_id);
+        Assert.Equal(record, Assert.Single(player.Ask<NewOrlenReplayListRequest, NewOrlenReplayListResponse>(
+            MTID_NEW_ORLEN_REPLAY_LIST, new()).item).qipu_id);
 
         Assert.NotEqual(0, (int)Page("HttpOrlenReportResult", "chessid", record)["result"]!);
         Assert.Equal([3, 3], new[] { OrderReport().status, OrderReport().status });
         Assert.Equal(75, Points);
-        Assert.Equal(2, Ask<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(121, new() { qipu_id = record }).replay_type);
+        Assert.Equal(2, player.Ask<NewOrlenChessReplayStatusRequest, NewOrlenChessReplayStatusResponse>(
+            MTID_NEW_ORLEN_CHESS_REPLAY_STATUS, new() { qipu_id = record }).replay_type);
         Assert.NotEqual(0, (int)Page("HttpOrlenReportResult", "chessid", record, key: "guessed")["result"]!);
 
         var report = Page("HttpOrlenReportResult", "chessid", record);
@@ -76,13 +79,13 @@ public sealed class ReviewServiceTests : IDisposable
         var other = service.LogIn("乙");
         service.Context.Engines.Size = 0;
         foreach (var each in new[] { player, other })
-            each.Say(PosJudge, 107, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = 1 });
-        var place = other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(PosJudge, 119, new() { sgf = SampleGames.Blunder });
-        Ask<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(116, new() { sgf = SampleGames.Blunder });
+            each.Say(MTID_ORLEN_REPLAY, new OrlenReplayRequest { sgf = SampleGames.Blunder, rec_type = 1 });
+        var place = other.Ask<OrlenReplayStatusRequest, OrlenReplayStatusResponse>(MTID_ORLEN_REPLAY_STATUS, new() { sgf = SampleGames.Blunder });
+        player.Ask<OrlenReplayCancelRequest, OrlenReplayCancelResponse>(MTID_ORLEN_REPLAY_CANCEL, new() { sgf = SampleGames.Blunder });
         service.Context.Engines.Size = 2;
-        Assert.Equal((1, HasCancelled), (place.rank, player.Hear<OrlenReplayResponse>(PosJudge, 107).result));
-        Assert.Equal(19, other.Hear<OrlenReplayResponse>(PosJudge, 107).card_count);
-        Assert.Equal(20, Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(106, new()).card_count);
+        Assert.Equal((1, HasCancelled), (place.rank, player.Hear<OrlenReplayResponse>(MTID_ORLEN_REPLAY).result));
+        Assert.Equal(19, other.Hear<OrlenReplayResponse>(MTID_ORLEN_REPLAY).card_count);
+        Assert.Equal(20, player.Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(MTID_FETCH_ORLEN_AI_CARD, new()).card_count);
     }
 
     [Fact]
@@ -91,7 +94,7 @@ public sealed class ReviewServiceTests : IDisposable
         Assert.Equal(10004, Candidates("(;SZ[9];B[aa];W[aa])", 0).result);
         service.Context.Engines.Dispose();
         Assert.Equal([10005, 10005, 10005], new[] { Candidates(SampleGames.Blunder, 0).result, Review().result, OrderReport().result });
-        var card = Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(106, new());
+        var card = player.Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(MTID_FETCH_ORLEN_AI_CARD, new());
         Assert.Equal((100, 20), (card.score_count, card.card_count));
     }
 
@@ -103,28 +106,30 @@ public sealed class ReviewServiceTests : IDisposable
         player.GetReady();
         player.Begin();
         // Two engines look at the position at once: either may answer first.
-        player.Say(PosJudge, Judge, new AdvancedPosJudgeRequest());
-        player.Say(PosJudge, Judge, new AdvancedPosJudgeRequest());
-        AdvancedPosJudgeResponse[] replies = [player.Hear<AdvancedPosJudgeResponse>(PosJudge, Judge), player.Hear<AdvancedPosJudgeResponse>(PosJudge, Judge)];
+        player.Say(MTID_ADVANCED_POS_JUDGE, new AdvancedPosJudgeRequest());
+        player.Say(MTID_ADVANCED_POS_JUDGE, new AdvancedPosJudgeRequest());
+        AdvancedPosJudgeResponse[] replies = [Judgement(), Judgement()];
         Assert.Equal([0, 19026], replies.Select(reply => reply.result).Order());
         var told = replies.Single(reply => reply.result == 0);
         Assert.Equal(0, told.left_use_count);
         Assert.InRange(told.black_win ?? 0, 51, 99);
         service.Context.Memberships.Extend(player.Uid, MemberTier.Gold, TimeSpan.FromDays(1));
-        Assert.Equal(2, Ask<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(115, new()).left_use_count);
+        Assert.Equal(2, player.Ask<GetAdvancedPosJudgeCountRequest, GetAdvancedPosJudgeCountResponse>(
+            MTID_GET_ADVANCED_POS_JUDGE_COUNT, new()).left_use_count);
+
+        AdvancedPosJudgeResponse Judgement() => player.Hear<AdvancedPosJudgeResponse>(MTID_ADVANCED_POS_JUDGE);
     }
 
-    NewOrlenReplayResponse Review() => Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(117, new() { qipu_id = record });
+    NewOrlenReplayResponse Review() => player.Ask<NewOrlenReplayRequest, NewOrlenReplayResponse>(MTID_NEW_ORLEN_REPLAY, new() { qipu_id = record });
 
     NewOrlenRecommandResponse Recommend() =>
-        Ask<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(118, new() { qipu_id = record, hand = SampleGames.BlunderMove, rec_type = 3 });
+        player.Ask<NewOrlenRecommandRequest, NewOrlenRecommandResponse>(
+            MTID_NEW_ORLEN_RECOMMAND, new() { qipu_id = record, hand = SampleGames.BlunderMove, rec_type = 3 });
 
-    OrlenReportResponse OrderReport() => Ask<OrlenReportRequest, OrlenReportResponse>(109, new() { chessid = record });
+    OrlenReportResponse OrderReport() => player.Ask<OrlenReportRequest, OrlenReportResponse>(MTID_ORLEN_REPORT, new() { chessid = record });
 
     OrlenReplayResponse Candidates(string sgf, long record) =>
-        Ask<OrlenReplayRequest, OrlenReplayResponse>(107, new() { sgf = sgf, replay_chessbook_id = record, rec_type = 1 });
-
-    TReply Ask<T, TReply>(int id, T request) where T : class, IExtensible where TReply : class, IExtensible => player.Ask<T, TReply>(PosJudge, id, request);
+        player.Ask<OrlenReplayRequest, OrlenReplayResponse>(MTID_ORLEN_REPLAY, new() { sgf = sgf, replay_chessbook_id = record, rec_type = 1 });
 
     JsonNode Page(string name, string field, long value, string? key = null)
     {

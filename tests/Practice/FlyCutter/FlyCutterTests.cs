@@ -6,6 +6,7 @@ using proto.game;
 using proto.item_mgr;
 using proto.room;
 using proto.shop;
+using static proto.shop.QSHOP_MSG_ID;
 using ErrorCode = proto.error.ErrorCode;
 
 namespace Mochuan.Tests.Practice;
@@ -97,7 +98,7 @@ public sealed class FlyCutterTests : IDisposable
         service.PassDays(1);
         Assert.Equal(1, Obtain());
 
-        int? Obtain() => player.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(20096, 100, new()).obtain_count;
+        int? Obtain() => player.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(MessageID.OBTAIN_MULTI_FREE, new()).obtain_count;
     }
 
     [Fact]
@@ -130,7 +131,7 @@ public sealed class FlyCutterTests : IDisposable
         var (player, card) = (service.LogIn("甲"), Asset.Item((int)ITEM_ID_DEFINE.ITEM_QILI_CHANGE));
         service.Context.FlyCutterRecords.Save(new FlyCutterRecord(player.Uid) { Grade = grade });
         service.Context.Wallet.Give(player.Uid, card, 1, "test");
-        player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(ServerType.SVR_TYPE_SHOP, 2109, new() { op_type = 1, new_grade = wanted });
+        player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(MTID_CHANGE_FLY_CUTTER_GRADE, new() { op_type = 1, new_grade = wanted });
         Assert.Equal(expected, service.Context.FlyCutterRecords[player.Uid].Grade);
         Assert.Equal(expected == wanted ? 0 : 1, service.Context.Wallet.Balance(player.Uid, card));
     }

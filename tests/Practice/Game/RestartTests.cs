@@ -3,6 +3,7 @@ using proto.ai_svr;
 using proto.broadcast_svr;
 using proto.challenge_mgr;
 using proto.game;
+using static proto.broadcast_svr.BroadCastSvrMessageID;
 using static proto.game.GoGameMessageID;
 
 namespace Mochuan.Tests.Practice;
@@ -85,7 +86,7 @@ public sealed class RestartTests : IDisposable
         // The stones of the present game, and how many knives each side has left.
         string Watch()
         {
-            var room = watcher.Ask<EnterRoomRequest, EnterRoomResponse>(ServerType.BROADCAST_SVR, 100, new() { room_key = service.Server.Games.Rooms[0].Key });
+            var room = watcher.Ask<EnterRoomRequest, EnterRoomResponse>(ENTER_ROOM, new() { room_key = service.Server.Games.Rooms[0].Key });
             List<(int?, int?)> moves = [];
             SortedDictionary<long, int?> knives = [];
             foreach (var frame in room.room_detail.op_list.opt_list)
@@ -209,19 +210,19 @@ public sealed class RestartTests : IDisposable
         var room = service.Server.Games.Rooms[0].Key;
         Enter(white);
         Say("一");
-        white.Hear<proto.chat.MessageNotify>(ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY);
+        white.Hear<proto.chat.MessageNotify>(proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY);
         Leave(white);
         service.Pass(2);
         Say("二");
         Restart();
         Enter(white);
-        Assert.Equal("二", white.Hear<proto.chat.MessageNotify>(ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY).chat_info.content);
+        Assert.Equal("二", white.Hear<proto.chat.MessageNotify>(proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY).chat_info.content);
 
         void Enter(PracticePlayer player) => player.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(
-            ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM, new() { room_key = room });
+            proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM, new() { room_key = room });
 
         void Say(string text) => Assert.Equal(0, black.Ask<proto.chat.SendMessageRequest, proto.chat.SendMessageResponse>(
-            ServerType.CHAT_SVR, (int)proto.chat.BroadCastSvrMgrMessageID.SEND_MESSAGE, new() { room_key = room, chat_info = new() { content = text } }).result);
+            proto.chat.BroadCastSvrMgrMessageID.SEND_MESSAGE, new() { room_key = room, chat_info = new() { content = text } }).result);
     }
 
     [Fact]
@@ -284,7 +285,7 @@ public sealed class RestartTests : IDisposable
     {
         var challenger = service.LogIn("甲");
         challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(
-            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() });
+            ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() });
         service.Pass(17);
         challenger.GetReady();
         challenger.Begin();
@@ -304,7 +305,7 @@ public sealed class RestartTests : IDisposable
         Assert.Equal((int)CHALLENGE_USER_STATE.UNREGISTER, State());
 
         int? State() => challenger.Ask<GetChallengeUserStateRequest, GetChallengeUserStateResponse>(
-            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.GET_CHALLENGE_USER_STATE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() }).state;
+            ChallengeMgrMessageID.GET_CHALLENGE_USER_STATE, new() { room_key = service.Context.Broadcasts.Arena.Key.TransferRoomKey() }).state;
     }
 
     [Fact]
@@ -313,7 +314,7 @@ public sealed class RestartTests : IDisposable
         var (holder, challenger) = (service.LogIn("甲"), service.LogIn("乙"));
         var key = service.Context.Broadcasts.Arena.Key;
         challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(
-            ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = key.TransferRoomKey() });
+            ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = key.TransferRoomKey() });
         service.Context.Database.Run($"UPDATE arena SET holder = {holder.Uid}, wins = 2");
         service.Restart();
         foreach (var player in new[] { holder, challenger })
@@ -321,7 +322,7 @@ public sealed class RestartTests : IDisposable
             player.CutLine();
             player.Connect();
         }
-        holder.Ask<EnterRoomRequest, EnterRoomResponse>(ServerType.BROADCAST_SVR, 100, new() { room_key = key });
+        holder.Ask<EnterRoomRequest, EnterRoomResponse>(ENTER_ROOM, new() { room_key = key });
         service.Pass(17);
         foreach (var player in new[] { holder, challenger })
             player.GetReady();

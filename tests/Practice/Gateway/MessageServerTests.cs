@@ -105,7 +105,7 @@ public sealed class MessageServerTests : IDisposable
         List<long> left = [];
         Context.Gateway.Left += session => left.Add(session.Uid);
         foreach (var name in new[] { "甲", "乙" })
-            player.Ask<QGW.LoginRequest, QGW.LoginResponse>(PracticePlayer.Gateway, 1, new() { session = service.LogInByName(name).Token });
+            player.Ask<QGW.LoginRequest, QGW.LoginResponse>(QGW.ClientMessageID.MID_LOGIN_REQUEST, new() { session = service.LogInByName(name).Token });
         Assert.Equal([player.Uid], left);
     }
 
@@ -116,7 +116,8 @@ public sealed class MessageServerTests : IDisposable
         service.Until(() => givenUp.IsConnected);
         var player = service.LogIn("甲");
         var login = new QGW.LoginRequest { session = service.LogInByName("甲").Token };
-        givenUp.SendNetMessage(GatewayPacket.Build(new QGWHead { server_type = PracticePlayer.Gateway, message_id = 1 }, login)!);
+        var head = new QGWHead { server_type = ServerType.SVR_TYPE_QGW, message_id = (uint)QGW.ClientMessageID.MID_LOGIN_REQUEST };
+        givenUp.SendNetMessage(GatewayPacket.Build(head, login)!);
         service.Until(() => givenUp.IsClosed);
         Server.On(Id.Request, _ => new Numbered { client_time = 1 });
         Say(player, Id.Request, 0);

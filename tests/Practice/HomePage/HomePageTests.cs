@@ -3,13 +3,16 @@ using proto.broadcast_svr_mgr;
 using proto.chat;
 using proto.popup;
 using user_info_panel_svr;
+using static home_page_svr.ClientMsgID;
+using static proto.broadcast_svr_mgr.BroadCastSvrMgrMessageID;
+using static proto.chat.BroadCastSvrMgrMessageID;
+using static proto.popup.E_QIVWQ_POPUP_MSGID;
+using static user_info_panel_svr.CLINET_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class HomePageTests : IDisposable
 {
-    const int Chat = 30022;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
@@ -18,7 +21,7 @@ public sealed class HomePageTests : IDisposable
     public void A_new_service_has_games_players_news_and_a_banner_to_show()
     {
         var player = service.LogIn("甲");
-        var games = player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(30016, 110, new() { start_index = 0, count = 50 });
+        var games = player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
         Assert.Equal(0, games.result);
         Assert.All(games.pop_room_result.sort_rooms.Concat(games.fetch_room_result.sort_rooms), room =>
         {
@@ -28,8 +31,8 @@ public sealed class HomePageTests : IDisposable
         Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
             .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
 
-        var banners = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new()).banner_item;
-        Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(30059, 1000, new()).result);
+        var banners = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(MIT_FETCH_BANNER_LIST, new()).banner_item;
+        Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(MTID_FETCH_QIVWQ_POPUP_CONFIG, new()).result);
         string[] pages =
         [
             banners[0].general_url.image_url, banners[0].general_url.web_url, banners[1].item_ai_vs.image_url, banners[2].item_qi_feng.image_url,
@@ -43,8 +46,10 @@ public sealed class HomePageTests : IDisposable
     public void Who_reads_English_meets_no_Chinese_in_pages_and_announcements()
     {
         var player = service.LogIn("甲");
-        player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(20083, 1001, new() { language = home_page_svr.EnumLanguage.LANGUAGE_ENGLISH });
-        var announced = player.Ask<home_page_svr.FetchLivePreviewRequest, home_page_svr.FetchLivePreviewResponse>(20083, (int)home_page_svr.ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
+        player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(
+            MIT_FETCH_BANNER_LIST, new() { language = home_page_svr.EnumLanguage.LANGUAGE_ENGLISH });
+        var announced = player.Ask<home_page_svr.FetchLivePreviewRequest, home_page_svr.FetchLivePreviewResponse>(
+            home_page_svr.ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
         var pages = Article.Agreements.Keys.Select(name => $"/complex/{name}.html?").Concat(Article.News.Select((_, index) => $"/news/article?id={index + 1}&"))
             .Select(page => service.Wait(service.Http.GetStringAsync($"{service.Server.Address.Web}{page}language=4", TestContext.Current.CancellationToken)));
         Assert.All(pages.Append(announced.preview_list[0].item[0].player), text => Assert.DoesNotMatch(@"\p{IsCJKUnifiedIdeographs}", text));
@@ -62,7 +67,8 @@ public sealed class HomePageTests : IDisposable
         Assert.False(Set(new() { hide_ranking = false }));
         Assert.True(IsListed());
 
-        bool? Set(SetPrivacyConfigRequest change) => player.Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(20043, 1003, change).hide_ranking;
+        bool? Set(SetPrivacyConfigRequest change) => player.Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(
+            MTID_SET_PRIVACY_CONFIG, change).hide_ranking;
 
         bool IsListed() => service.Wait(service.Http.GetStringAsync(service.Server.Address.Web + "/rank/monthsortapp")).Contains($"\"uid\":{player.Uid},");
     }
@@ -74,12 +80,12 @@ public sealed class HomePageTests : IDisposable
         PracticePlayer[] players = [service.LogIn("甲甲"), service.LogIn("乙乙")];
         var stranger = service.LogIn("丙丙");
         foreach (var player in players)
-            Assert.Equal(0, player.Ask<EnterRoomRequest, EnterRoomResponse>(Chat, 100, new() { room_key = key }).result);
+            Assert.Equal(0, player.Ask<EnterRoomRequest, EnterRoomResponse>(ENTER_ROOM, new() { room_key = key }).result);
 
         Assert.Equal(0, Say(players[0], "你好"));
         foreach (var player in players)
         {
-            var line = player.Hear<MessageNotify>(Chat, 105).chat_info;
+            var line = player.Hear<MessageNotify>(MESSAGE_NOTIFY).chat_info;
             Assert.Equal((players[0].Uid, "甲甲", "", "你好"), (line.sender_uid, line.local_name, line.avatar_url, line.content));
         }
         Assert.Equal(120105, Say(players[0], "快了"));
@@ -88,7 +94,8 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(120102, Say(stranger, "你好"));
 
         int? Say(PracticePlayer player, string text) => player.Ask<SendMessageRequest, SendMessageResponse>(
-            Chat, 104, new() { room_key = key, chat_info = new() { sender_uid = 1, local_name = "冒名", avatar_url = "https://site.example", content = text } }).result;
+            SEND_MESSAGE,
+            new() { room_key = key, chat_info = new() { sender_uid = 1, local_name = "冒名", avatar_url = "https://site.example", content = text } }).result;
     }
 
     [Fact]

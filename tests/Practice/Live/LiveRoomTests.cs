@@ -6,6 +6,8 @@ using proto.challenge_mgr;
 using proto.game;
 using proto.game_match;
 using proto.user_list_room;
+using static pos_judge_svr.POS_MSG_ID;
+using static proto.broadcast_svr_mgr.BroadCastSvrMgrMessageID;
 using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;
 using HeartBeatResponse = proto.broadcast_svr.HeartBeatResponse;
@@ -14,8 +16,6 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class LiveRoomTests : IDisposable
 {
-    const int Lists = 30016, Rooms = 30017, People = 20045, Chat = 30022;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
@@ -31,14 +31,14 @@ public sealed class LiveRoomTests : IDisposable
         Assert.InRange(listed.room_key.create_time!.Value, 1, int.MaxValue);
 
         Assert.Equal([(1, GC_START_SET_PIECE_NOTIFY), (2, GC_SET_PIECE_NOTIFY)], Enter(watcher, listed.room_key).Select(frame => (frame.seq, TypeOf(frame))));
-        Assert.Equal((int)GC_GAME_COUNTDOWN_NOTIFY, watcher.Hear<EnvInfoNotify>(Rooms, 120).env_info.msg_id);
+        Assert.Equal((int)GC_GAME_COUNTDOWN_NOTIFY, watcher.Hear<EnvInfoNotify>(BroadCastSvrMessageID.ENV_INFO_NOTIFY).env_info.msg_id);
         white.HearOpponent();
         white.Move(6, 3);
-        var pushed = watcher.Hear<OperationNotify>(Rooms, 103).opt;
+        var pushed = watcher.Hear<OperationNotify>(BroadCastSvrMessageID.OPERATION_NOTIFY).opt;
         Assert.Equal((3, 6), (pushed.seq, NetMessage.DecodeProto<SetPieceNotify>(pushed.data)!.x));
 
         white.CutLine();
-        Assert.Equal(GC_OPPONENT_OFFLINE_NOTIFY, TypeOf(watcher.Hear<OperationNotify>(Rooms, 103).opt));
+        Assert.Equal(GC_OPPONENT_OFFLINE_NOTIFY, TypeOf(watcher.Hear<OperationNotify>(BroadCastSvrMessageID.OPERATION_NOTIFY).opt));
         Assert.Equal(4, Beat(watcher, listed.room_key));
     }
 
@@ -50,12 +50,12 @@ public sealed class LiveRoomTests : IDisposable
         var (own, live) = (service.Context.Games.Rooms[0].Key, Home(watcher).fetch_room_result.sort_rooms[0].room_info.room_key);
         Enter(watcher, live);
         Assert.Equal(1, Count());
-        Assert.Equal(1, black.Ask<GetOBCountRequest, GetOBCountResponse>(Lists, 103, new() { room_key = live }).ob_count);
+        Assert.Equal(1, black.Ask<GetOBCountRequest, GetOBCountResponse>(GET_OB_PLAYER_COUNT, new() { room_key = live }).ob_count);
 
-        watcher.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = live });
-        black.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(Chat, 100, new() { room_key = own });
-        black.Say(Chat, 104, new proto.chat.SendMessageRequest { room_key = own, chat_info = new() { content = "你好" } });
-        Assert.Equal(live.create_time, watcher.Hear<proto.chat.MessageNotify>(Chat, 105).room_key.create_time);
+        watcher.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM, new() { room_key = live });
+        black.Ask<proto.chat.EnterRoomRequest, proto.chat.EnterRoomResponse>(proto.chat.BroadCastSvrMgrMessageID.ENTER_ROOM, new() { room_key = own });
+        black.Say(proto.chat.BroadCastSvrMgrMessageID.SEND_MESSAGE, new proto.chat.SendMessageRequest { room_key = own, chat_info = new() { content = "你好" } });
+        Assert.Equal(live.create_time, watcher.Hear<proto.chat.MessageNotify>(proto.chat.BroadCastSvrMgrMessageID.MESSAGE_NOTIFY).room_key.create_time);
 
         service.Pass(16);
         Assert.Equal(0, Count());
@@ -66,7 +66,8 @@ public sealed class LiveRoomTests : IDisposable
         Assert.Equal(0, Count());
 
         int? Count() => black.Ask<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(
-            People, 305, new() { room_key = new() { svr_id = own.server_id, room_id = own.room_id, create_time = own.create_time } }).total_user_cnt;
+            proto.user_list_room.MessageID.FETCH_ROOM_USER_COUNT,
+            new() { room_key = new() { svr_id = own.server_id, room_id = own.room_id, create_time = own.create_time } }).total_user_cnt;
     }
 
     [Fact]
@@ -74,9 +75,9 @@ public sealed class LiveRoomTests : IDisposable
     {
         const int randomBattles = 201;
         var (challenger, arena) = (service.LogIn("甲"), service.Context.Broadcasts.Arena.Key.TransferRoomKey());
-        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(ServerType.CHALLENGE_MGR, (int)ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = arena });
+        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = arena });
         challenger.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
-            ServerType.SVR_TYPE_GAME_MATCH, (int)GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
         service.Pass(20);
         Assert.NotNull(service.Context.Battles.RunningBattle(challenger.Uid));
         Assert.Empty(service.Context.Games.Rooms);
@@ -87,7 +88,7 @@ public sealed class LiveRoomTests : IDisposable
     {
         var watcher = service.LogIn("甲");
         var finished = watcher.Ask<GetRoomListByTypeRequest, GetRoomListByTypeResponse>(
-            Lists, 111, new() { fetch_room_info = new() { room_type = 1, start_index = 1, count = 2 } });
+            GET_ROOM_LIST_BY_TYPE, new() { fetch_room_info = new() { room_type = 1, start_index = 1, count = 2 } });
         foreach (var room in Home(watcher).fetch_room_result.sort_rooms.Concat(finished.fetch_room_result.sort_rooms).Select(row => row.room_info))
         {
             var frames = Enter(watcher, room.room_key);
@@ -99,7 +100,8 @@ public sealed class LiveRoomTests : IDisposable
         // Players entered by hand have no accounts.
         service.Context.PlayedGames.Add(new() { Id = 5_000_000, BoardSize = 9, Sgf = "(;SZ[9])" });
         RoomKey[] others = [new() { server_id = 1, room_id = 77, create_time = 1 }, new() { server_id = 3, room_id = 1, create_time = 5000 }];
-        Assert.All(others, key => Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = key }).result));
+        Assert.All(others, key => Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(
+            BroadCastSvrMessageID.ENTER_ROOM, new() { room_key = key }).result));
 
         // The vote room sends its position as one run of stones.
         static int MovesIn(Operation frame) => TypeOf(frame) switch
@@ -136,7 +138,8 @@ public sealed class LiveRoomTests : IDisposable
 
         var frames = Enter(watcher, listed.room_key);
         var rates = frames.Where(frame => TypeOf(frame) == GC_UPDATE_ORLEN_WIN_RATE).Select(frame => NetMessage.DecodeProto<UpdateOrlenWinRateNotify>(frame.data)!).ToList();
-        var review = watcher.Ask<pos_judge_svr.NewOrlenReplayRequest, pos_judge_svr.NewOrlenReplayResponse>(30064, 117, new() { qipu_id = shown.Game.Id });
+        var review = watcher.Ask<pos_judge_svr.NewOrlenReplayRequest, pos_judge_svr.NewOrlenReplayResponse>(
+            MTID_NEW_ORLEN_REPLAY, new() { qipu_id = shown.Game.Id });
         Assert.Equal([0, 1, 2, 3], rates.Select(rate => rate.round));
         Assert.Equal(listed.black_winrate, rates[3].black_win_rate);
         Assert.Equal(listed.black_winrate, (int)Math.Round(review.winrate[2] * 10_000));
@@ -163,11 +166,12 @@ public sealed class LiveRoomTests : IDisposable
     static GoGameMessageID? TypeOf(Operation frame) => (GoGameMessageID?)frame.op_type;
 
     static GetHomeRoomListResponse Home(PracticePlayer player) =>
-        player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(Lists, 110, new() { start_index = 0, count = 50 });
+        player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
 
     static List<Operation> Enter(PracticePlayer watcher, RoomKey key) =>
-        watcher.Ask<EnterRoomRequest, EnterRoomResponse>(Rooms, 100, new() { room_key = key }).room_detail.op_list.opt_list;
+        watcher.Ask<EnterRoomRequest, EnterRoomResponse>(BroadCastSvrMessageID.ENTER_ROOM, new() { room_key = key }).room_detail.op_list.opt_list;
 
     static int? Beat(PracticePlayer watcher, RoomKey key) =>
-        watcher.Ask<HeartBeatRequest, HeartBeatResponse>(Rooms, 107, new() { entered_room_key = { key } }).room_seq_info.SingleOrDefault()?.seq;
+        watcher.Ask<HeartBeatRequest, HeartBeatResponse>(
+            BroadCastSvrMessageID.HEART_BEAT, new() { entered_room_key = { key } }).room_seq_info.SingleOrDefault()?.seq;
 }

@@ -38,7 +38,7 @@ public sealed class LinkInvitationTests : IDisposable
         var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
         var link = Invite(host);
         host.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
-            ServerType.SVR_TYPE_GAME_MATCH, (int)GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
         service.Until(() => service.Context.Battles.RunningBattle(host.Uid) is not null);
         Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, link));
     }

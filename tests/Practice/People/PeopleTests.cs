@@ -2,13 +2,14 @@ using System.Text.Json.Nodes;
 using proto.friends;
 using proto.shop;
 using SkiaSharp;
+using static proto.friends.FRIEND_MSG_ID;
+using static proto.shop.QSHOP_MSG_ID;
+using static user_info_panel_svr.CLINET_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class PeopleTests : IDisposable
 {
-    const int Friends = 20047, Follow = 2001, List = 2004;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
@@ -19,10 +20,10 @@ public sealed class PeopleTests : IDisposable
         var player = service.LogIn("甲");
         long[] others = [service.LogInByName("乙").Uid, service.LogInByName("丙").Uid];
         var results = others.Append(player.Uid).Append(4_000_000_000).Select(uid =>
-            player.Ask<AddFollowRequest, AddFollowResponse>(Friends, Follow, new() { uid = others[0], follow_user = new() { follow_uid = uid } }).result);
+            player.Ask<AddFollowRequest, AddFollowResponse>(MTID_ADD_FOLLOW, new() { uid = others[0], follow_user = new() { follow_uid = uid } }).result);
         Assert.Equal([true, true, false, false], results.Select(result => result == 0).ToList());
 
-        var page = player.Ask<FetchFollowListRequest, FetchFollowListResponse>(Friends, List, new() { curr_page = 1, pages_count = 30 });
+        var page = player.Ask<FetchFollowListRequest, FetchFollowListResponse>(MTID_FETCH_FOLLOW_LIST, new() { curr_page = 1, pages_count = 30 });
         Assert.Equal(others[1], Assert.Single(page.follow_user).base_info.uid);
         Assert.Empty(service.Context.Relations.FollowedBy(others[0]));
     }
@@ -50,7 +51,6 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void The_sheet_beside_a_game_counts_games_of_its_own_kind()
     {
-        const int panel = 20043, history = 1004;
         var (player, other) = (service.LogIn("甲"), service.LogInByName("乙").Uid);
         service.Context.Accounts[player.Uid].Won = 1;
         service.Context.FlyCutterRecords.Save(new(player.Uid) { Ranked = (0, 1, 0) });
@@ -73,7 +73,7 @@ public sealed class PeopleTests : IDisposable
         (int?, int?, int?) Sheet(AdditionalRuleType rule)
         {
             var reply = player.Ask<user_info_panel_svr.GetHistoryGameRecordRequest, user_info_panel_svr.GetHistoryGameRecordResponse>(
-                panel, history, new() { black_id = player.Uid, white_id = other, additionalrule = (int)rule });
+                MTID_GET_HISTORY_GAME_RECORD, new() { black_id = player.Uid, white_id = other, additionalrule = (int)rule });
             Assert.Single(reply.match_info);
             return (reply.black_info.recent_win, reply.black_info.recent_lost, reply.black_info.mutual_win);
         }
@@ -95,12 +95,13 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void An_uploaded_picture_stays_when_the_avatar_that_it_replaced_runs_out()
     {
-        const int shop = 20017, avatar = 4;
+        const int avatar = 4;
         var player = service.LogIn("甲");
         service.Context.Memberships.Extend(player.Uid, MemberTier.Gold, TimeSpan.FromDays(1));
         service.Context.Wallet.Give(player.Uid, Asset.Diamonds, 45, "test");
-        Assert.Equal(0, player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(shop, 2003, new() { item_id = avatar, item_count = 1, diamond_count = 45 }).result);
-        Assert.Equal(0, player.Ask<QivUseItemRequest, QivUseItemResponse>(shop, 2104, new() { item_id = avatar }).result);
+        Assert.Equal(0, player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(
+            MTID_M_BUY_QIV_GOODS, new() { item_id = avatar, item_count = 1, diamond_count = 45 }).result);
+        Assert.Equal(0, player.Ask<QivUseItemRequest, QivUseItemResponse>(MTID_QIV_USE_ITEM, new() { item_id = avatar }).result);
         Assert.Equal(0, Upload(player.Uid, service.LogInByName("甲").Token, Png(64)));
 
         service.PassDays(366);

@@ -2,13 +2,12 @@ using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
 using proto.exercises;
 using proto.game_ldvs_record;
+using static proto.exercises.QivwqExercisesMessageID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class ExerciseServerTests : IDisposable
 {
-    const int Exercises = 30010;
-
     readonly PracticeService service = new();
     readonly PracticePlayer player;
 
@@ -23,7 +22,8 @@ public sealed class ExerciseServerTests : IDisposable
             [(0, 0, [1101, 1102]), (0, 1110, [1110, 1111]), (-1, 1110, [1108, 1109]), (-2, 1110, [1111, 1112]), (-1, 1101, []), (-2, ProblemLibrary.Of(1, Topic.Capture)[^1].Id, [])];
         foreach (var (page, start, eids) in cases)
             Assert.Equal(eids, player.Ask<F_GetExercisesListRequest, F_GetExercisesListResponse>(
-                Exercises, 503, new() { level = 1, knowledge_point = 1, page = page, start_eid = start, count = 2 }).exer.Select(problem => problem.exer.eid!.Value));
+                QIVWQ_GET_EXERCISES_LIST,
+                new() { level = 1, knowledge_point = 1, page = page, start_eid = start, count = 2 }).exer.Select(problem => problem.exer.eid!.Value));
     }
 
     [Fact]
@@ -44,9 +44,9 @@ public sealed class ExerciseServerTests : IDisposable
         }
 
         (int?, int?, int?, int?) Results() =>
-            (Check(1101), Check(5404), player.Ask<F_ViewAnswerRequest, F_ViewAnswerResponse>(Exercises, 505, new() { eid = 1101 }).result, Start().result);
+            (Check(1101), Check(5404), player.Ask<F_ViewAnswerRequest, F_ViewAnswerResponse>(QIVWQ_VIEW_ANSWER, new() { eid = 1101 }).result, Start().result);
 
-        int? Check(int eid) => player.Ask<F_CheckExercisesRequest, F_CheckExercisesResponse>(Exercises, 508, new() { eid = eid }).result;
+        int? Check(int eid) => player.Ask<F_CheckExercisesRequest, F_CheckExercisesResponse>(QIVWQ_CHECK_EXERCISES, new() { eid = eid }).result;
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class ExerciseServerTests : IDisposable
         {
             var report = new ReportChallengeResultRequest { level = 1, time_s = run.time_s };
             report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst { eid = eid, status = index < right ? 1 : 2 }));
-            return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(Exercises, 522, report);
+            return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(QIVWQ_REPORT_CHALLENGE_RESULT, report);
         }
     }
 
@@ -77,14 +77,14 @@ public sealed class ExerciseServerTests : IDisposable
         Assert.Equal((0, 100005), (Buy(), Buy()));
         Assert.Equal(100, wallet.Balance(player.Uid, Asset.Coins));
 
-        int? Buy() => player.Ask<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(Exercises, 506, new()).result;
+        int? Buy() => player.Ask<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(QIVWQ_MONEY_VIEW_ANSWER, new()).result;
     }
 
     [Fact]
     public void Problems_answered_alone_are_in_the_question_bank()
     {
         foreach (var (eid, attempt) in new[] { (1101, Attempt.Wrong), (1102, Attempt.Wrong), (1103, Attempt.Tried), (1102, Attempt.Solved) })
-            player.Ask<F_FinishExercisesRequest, F_FinishExercisesResponse>(Exercises, 504, new() { eid = eid, is_right = (int)attempt });
+            player.Ask<F_FinishExercisesRequest, F_FinishExercisesResponse>(QIVWQ_FINISH_EXERCISES, new() { eid = eid, is_right = (int)attempt });
         Assert.Equal([1102, 1101], Listed(ExerciseListType.TYPE_DID_EXERCISE));
         Assert.Equal([1101], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
         Assert.Equal(2, Allowance.Problems(service.Context).Used(player.Uid));
@@ -100,7 +100,7 @@ public sealed class ExerciseServerTests : IDisposable
     }
 
     IEnumerable<int> Listed(ExerciseListType type) => player.Ask<GetExerciseByTypeRequest, GetExerciseByTypeResponse>(
-        ServerType.SVR_TYPE_GAME_LDVS_RECORD, (int)LDVSGameMessageID.LDVS_GET_EXERCISE_BY_TYPE, new() { type = (int)type }).question.Select(problem => (int)problem.eid!);
+        LDVSGameMessageID.LDVS_GET_EXERCISE_BY_TYPE, new() { type = (int)type }).question.Select(problem => (int)problem.eid!);
 
-    ChallengeResponse Start() => player.Ask<ChallengeRequest, ChallengeResponse>(Exercises, 521, new() { level = 1 });
+    ChallengeResponse Start() => player.Ask<ChallengeRequest, ChallengeResponse>(QIVWQ_CHALLENGE, new() { level = 1 });
 }

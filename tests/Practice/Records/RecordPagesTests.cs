@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using proto.chessbook;
 using proto.game;
+using static proto.chessbook.F_CHESSBOOK_MSG_ID;
 using Game = Mochuan.Rules.Model.Game;
 
 namespace Mochuan.Tests.Practice;
@@ -64,7 +65,7 @@ public sealed class RecordPagesTests : IDisposable
             var request = new AddRecordChessbookRequest { blacknick = "甲", whitenick = "<b>", title = "Final (1)", handicap = 2, rule = 1, winner = 2 };
             request.stone_moves.AddRange(moves.Select(move =>
                 new StoneMove { flag = StoneMoveFlag.E_NOMAL_MOVE, x = move.X, y = move.Y, color = proto.game.StoneColor.WHITE }));
-            return recorder.Ask<AddRecordChessbookRequest, AddRecordChessbookResponse>(30012, 12114, request);
+            return recorder.Ask<AddRecordChessbookRequest, AddRecordChessbookResponse>(MTID_ADD_RECORD_CHESSBOOK, request);
         }
     }
 

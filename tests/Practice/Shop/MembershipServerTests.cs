@@ -1,10 +1,11 @@
 using proto.shop;
+using static proto.shop.QSHOP_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class MembershipServerTests
 {
-    const int ShopServer = 20017, GoldYear = 1012, GoldRenewing = 1003, PlatinumMonth = 2001, StudyMonth = 3001;
+    const int GoldYear = 1012, GoldRenewing = 1003, PlatinumMonth = 2001, StudyMonth = 3001;
 
     [Theory]
     [InlineData(new[] { StudyMonth }, 11400, 12, 0, 31, 0)]
@@ -50,7 +51,7 @@ public sealed class MembershipServerTests
         using var scope = service.Server.World.Enter();
         shop.Sell(player.Uid, shop.Catalogue[GoldRenewing], 1);
         if (cancels)
-            Assert.Equal(0, player.Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(ShopServer, 2012, new() { item_id = GoldRenewing }).result);
+            Assert.Equal(0, player.Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(MTID_M_CANCEL_SUBSCRIBE, new() { item_id = GoldRenewing }).result);
         Assert.Equal(!cancels, shop.Describe(player.Uid, shop.Catalogue[GoldRenewing]).purchase_disabled);
         service.PassDays(32);
         service.Restart();

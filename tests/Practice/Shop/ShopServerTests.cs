@@ -1,10 +1,11 @@
 using proto.shop;
+using static proto.shop.QSHOP_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class ShopServerTests : IDisposable
 {
-    const int Shop = 20017, RenameCard = 1, GradeCard = 2, RecordCard = 3, Avatar = 4, Badge = 700, Pack300 = 201, StarterPack = 20301;
+    const int RenameCard = 1, GradeCard = 2, RecordCard = 3, Avatar = 4, Badge = 700, Pack300 = 201, StarterPack = 20301;
 
     readonly PracticeService service = new();
     readonly PracticePlayer player;
@@ -63,7 +64,7 @@ public sealed class ShopServerTests : IDisposable
         service.Context.Database.Run($"UPDATE schema_steps SET done = 2 WHERE feature = 'supports'");
         service.Restart();
         player.Connect();
-        var items = player.Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(Shop, 2016, new()).item_list;
+        var items = player.Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(MTID_M_FETCH_BACKPACK_ITEM, new()).item_list;
         Assert.Equal((card, 3), (items.Single().item_id, items.Single().item_count));
     }
 
@@ -74,7 +75,7 @@ public sealed class ShopServerTests : IDisposable
         service.PassDays(1);
         Assert.True(Claim());
 
-        bool Claim() => player.Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(Shop, 2014, new() { goods_id = 20001 }).result == 0;
+        bool Claim() => player.Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(MTID_M_CLAIM_QIV_GOODS, new() { goods_id = 20001 }).result == 0;
     }
 
     [Fact]
@@ -99,7 +100,7 @@ public sealed class ShopServerTests : IDisposable
         Assert.NotEqual(0, Order(StarterPack, 600).result);
 
         static int Offers(PracticePlayer user) =>
-            user.Ask<M_GetHomePagePopupGoodsCfgRequest, M_GetHomePagePopupGoodsCfgResponse>(Shop, 2009, new()).popup_info.Count;
+            user.Ask<M_GetHomePagePopupGoodsCfgRequest, M_GetHomePagePopupGoodsCfgResponse>(MTID_M_GET_HOME_PAGE_POPUP_GOODS_CFG, new()).popup_info.Count;
     }
 
     [Fact]
@@ -125,8 +126,9 @@ public sealed class ShopServerTests : IDisposable
         account.Won = 3;
         service.Context.Wallet.TryApply("test", new(player.Uid, Asset.Item(GradeCard), 1), new(player.Uid, Asset.Item(RecordCard), 1));
         Assert.Equal([false, true, false], new[] { 21, 20, 5 }.Select(grade =>
-            player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(Shop, 2109, new() { op_type = 0, new_grade = grade }).result == 0));
-        Assert.Equal(0, player.Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(Shop, 2110, new() { op_type = 0 }).result);
+            player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(
+                MTID_CHANGE_FLY_CUTTER_GRADE, new() { op_type = 0, new_grade = grade }).result == 0));
+        Assert.Equal(0, player.Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(MTID_CHANGE_FLY_CUTTER_RECORD, new() { op_type = 0 }).result);
         Assert.Equal((20, 0), (account.Grade, account.Won));
     }
 
@@ -146,7 +148,7 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(first, account.Avatar);
         Assert.Empty(service.Context.Shop.Belongings.WornBadges(player.Uid));
 
-        bool Wear(int item) => player.Ask<QivUseItemRequest, QivUseItemResponse>(Shop, 2104, new() { item_id = item }).result == 0;
+        bool Wear(int item) => player.Ask<QivUseItemRequest, QivUseItemResponse>(MTID_QIV_USE_ITEM, new() { item_id = item }).result == 0;
     }
 
     [Fact]
@@ -160,13 +162,13 @@ public sealed class ShopServerTests : IDisposable
     long Balance(Asset asset) => service.Context.Wallet.Balance(player.Uid, asset);
 
     M_BuyQivGoodsResponse Buy(int goods, int count, int total) =>
-        player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(Shop, 2003, new() { item_id = goods, item_count = count, diamond_count = total });
+        player.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(MTID_M_BUY_QIV_GOODS, new() { item_id = goods, item_count = count, diamond_count = total });
 
     M_PayOrderResponse Order(int goods, int amount) => player.Ask<M_PayOrderRequest, M_PayOrderResponse>(
-        Shop, 2102, new() { goods_id = goods, amount = amount, pay_channel_type = EnPayChannelType.EPCT_PL });
+        MTID_M_PAY_ORDER, new() { goods_id = goods, amount = amount, pay_channel_type = EnPayChannelType.EPCT_PL });
 
     static M_FetchOrderStatusResponse Status(PracticePlayer asker, M_PayOrderResponse order) =>
-        asker.Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(Shop, 2103, new() { out_trade_no = order.out_trade_no });
+        asker.Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = order.out_trade_no });
 
     bool Pay(M_PayOrderResponse order)
     {

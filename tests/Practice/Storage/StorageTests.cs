@@ -6,7 +6,7 @@ namespace Mochuan.Tests.Practice;
 
 public sealed class StorageTests
 {
-    const int ToldInDialog = (int)ClientMessageID.DIALOG_MESSAGE_NOTIFY;
+    const ClientMessageID ToldInDialog = ClientMessageID.DIALOG_MESSAGE_NOTIFY;
 
     [Fact]
     public void Schema_steps_run_once_values_stay_values_and_only_the_owner_reads_the_file()
@@ -52,12 +52,12 @@ public sealed class StorageTests
 
         Assert.NotEmpty(Directory.GetFiles(service.FolderOfLife, "*.damaged*"));
         player = service.LogIn("甲");
-        Assert.Contains(hasCopy ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, ToldInDialog).msg);
+        Assert.Contains(hasCopy ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ToldInDialog).msg);
         Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
         player.CutLine();
         player.Connect();
         service.Pass(1);
-        Assert.False(player.HasHeard(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, ToldInDialog));
+        Assert.False(player.HasHeard(ToldInDialog));
     }
 
     [Fact]

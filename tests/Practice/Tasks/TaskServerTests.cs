@@ -1,13 +1,13 @@
 using lottery_svr;
 using Mochuan.Practice.Tasks;
 using proto.task;
+using static lottery_svr.ClientMsgID;
+using static proto.task.TASK_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class TaskServerTests
 {
-    const int Tasks = 20028, Lottery = 20087;
-
     [Fact]
     public void A_finished_task_pays_once_even_on_a_later_day()
     {
@@ -22,8 +22,8 @@ public sealed class TaskServerTests
         Assert.Equal([0, 105007], new[] { Claim(), Claim() });
         Assert.Equal(12_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
 
-        TaskCurInfo Task() => player.Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(Tasks, 1007, new()).task_info[0];
-        int? Claim() => player.Ask<GetTaskAwardRequest, GetTaskAwardResponse>(Tasks, 1003, new() { award_id = bill }).result;
+        TaskCurInfo Task() => player.Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(MTID_FETCH_TASK_CUR_STATUS_LIST, new()).task_info[0];
+        int? Claim() => player.Ask<GetTaskAwardRequest, GetTaskAwardResponse>(MTID_GET_TASK_AWARD, new() { award_id = bill }).result;
     }
 
     [Fact]
@@ -31,8 +31,8 @@ public sealed class TaskServerTests
     {
         using var service = new PracticeService();
         var player = service.LogIn("甲");
-        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(Tasks, 1021, new()).result);
-        Assert.NotEqual(0, player.Ask<DoLotteryRequest, DoLotteryResponse>(Lottery, 1103, new() { medal_id = Medal.Ruby.Id }).result);
+        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(MTID_GET_APP_ONLINE_TREE_AWARD, new()).result);
+        Assert.NotEqual(0, player.Ask<DoLotteryRequest, DoLotteryResponse>(MTID_DO_LOTTERY, new() { medal_id = Medal.Ruby.Id }).result);
         Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
     }
 
@@ -42,7 +42,7 @@ public sealed class TaskServerTests
         using var service = new PracticeService();
         var (player, practice) = (service.LogIn("甲"), service.Context);
         service.PassDays(0.1);
-        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(Tasks, 1021, new()).result);
+        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(MTID_GET_APP_ONLINE_TREE_AWARD, new()).result);
 
         practice.Deeds.Add(player.Uid, Deed.Stake);
         service.PassDays(30);
@@ -70,6 +70,7 @@ public sealed class TaskServerTests
         Assert.Equal([600, 20], Claim());
         Assert.Empty(Claim());
 
-        List<long?> Claim() => player.Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(Tasks, 1031, new()).award_list.ConvertAll(award => award.count);
+        List<long?> Claim() => player.Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(
+            MTID_GET_ALL_SEASON_AWARD, new()).award_list.ConvertAll(award => award.count);
     }
 }
