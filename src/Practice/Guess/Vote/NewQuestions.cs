@@ -7,7 +7,9 @@ public sealed class NewQuestions
     const long FirstId = 100_000;
 
     const int Stock = 2;
-    const double SecondsBeforeTheFirst = 20, SecondsBetweenLooks = 10;
+
+    /// <summary>A question takes the engine half a second. Whoever has just come has other things to do than to vote.</summary>
+    const double SecondsBetweenLooks = 60;
 
     readonly PracticeContext practice;
 
@@ -18,7 +20,7 @@ public sealed class NewQuestions
     }
 
     /// <summary>From now on has some at hand.</summary>
-    public void Begin() => practice.Games.WhileNobodyPlays(SecondsBeforeTheFirst, SecondsBetweenLooks, Play);
+    public void Begin() => practice.Games.WhileNobodyPlays(SecondsBetweenLooks, SecondsBetweenLooks, Play);
 
     /// <summary>Null while there is none. The one that was used last stays known: the next service may go on with it.</summary>
     public long? Take()
