@@ -21,7 +21,7 @@ namespace Mochuan.Tests.Endurance;
 /// </summary>
 public sealed class KilledServiceTests : IDisposable
 {
-    const int Field = 106, Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10;
+    const int Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10;
     const long Fortune = 1_000_000_000;
 
     /// <summary>Long enough for the games of the house to end and others to begin.</summary>
@@ -114,7 +114,7 @@ public sealed class KilledServiceTests : IDisposable
     {
         try
         {
-            (black, white) = PracticeService.BeginGame(Field, black, white);
+            (black, white) = PracticeService.BeginGame(GameFields.Friendly, black, white);
             TakeGame();
         }
         catch (PracticeService.DeadServiceException)

@@ -57,7 +57,6 @@ public sealed class LostAnswerTests : ClientTests
     const int GradeCard = (int)proto.shop.ITEM_ID_DEFINE.ITEM_QILI_CHANGE;
     const int RecordCard = (int)proto.shop.ITEM_ID_DEFINE.ITEM_RECORD_CHANGE;
     const int Badge = 700, RenewingMembership = 1003;
-    const int RandomBattles = 201;
     const string Problem = "(;SZ[13]SE[B]AB[ba][bb]AW[aa](;B[ac];W[ee];B[ab]C[正解])(;B[dd];W[ab]))";
     const string Solution = "(;SZ[13]SE[B]AB[ba][bb]AW[aa](;B[ac];W[ee];B[ab]))";
 
@@ -222,7 +221,7 @@ public sealed class LostAnswerTests : ClientTests
         });
 
         // Cards in a battle
-        Say(SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new StartAutoMatchRequest { field_id = RandomBattles });
+        Say(SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new StartAutoMatchRequest { field_id = GameFields.RandomBattle });
         client.PassUntil(() => client.Screen == Mochuan.Client.App.SceneType.QustionGamingScene);
         var (battle, first) = (practice.Battles.RunningBattle(uid), new CheckExer { exercise_idx = 0 });
         Gateway<FengHuangNiePanRequest, FengHuangNiePanResponse>(SVR_TYPE_GAME_LDVS, LDVS_FENG_HUANG_NIE_PAN, new() { room_key = battle, exercise_idx = first });

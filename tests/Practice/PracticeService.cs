@@ -101,7 +101,7 @@ sealed class PracticeService : IDisposable
     public PracticePlayer LogIn(string name) => new(this, name);
 
     /// <summary>Two players find each other in the same field and sit down.</summary>
-    public (PracticePlayer Black, PracticePlayer White) BeginGame(int field = 106) => BeginGame(field, LogIn("甲"), LogIn("乙"));
+    public (PracticePlayer Black, PracticePlayer White) BeginGame(int field = GameFields.Friendly) => BeginGame(field, LogIn("甲"), LogIn("乙"));
 
     public static (PracticePlayer Black, PracticePlayer White) BeginGame(int field, params PracticePlayer[] players)
     {

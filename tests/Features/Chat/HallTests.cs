@@ -1,14 +1,13 @@
-using Avalonia;
 using Avalonia.Input;
+using Avalonia;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
+using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features.Chat;
 
 public sealed class HallTests : ClientTests
 {
-    const int FriendlyField = 106;
-
     [AvaloniaFact]
     public void Everybody_reads_a_line_once_as_harmless_text()
     {
@@ -37,7 +36,7 @@ public sealed class HallTests : ClientTests
         other.Until(() => Lines(other).Count == 2);
 
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => Mochuan.Client.Features.Play.GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
+            client.In(() => Mochuan.Client.Features.Play.GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
         one.PassUntil(() => Server.Games.Find(one.Uid) is not null && Server.Games.Find(other.Uid) is not null);
         Assert.Equal(2, Server.Games.Rooms.Count);
         Assert.Empty(one.In(() => ChatHallController.Inst.Lines));

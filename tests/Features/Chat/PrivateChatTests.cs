@@ -1,12 +1,12 @@
 using Avalonia.Input;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
+using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features.Chat;
 
 public sealed class PrivateChatTests : ClientTests
 {
-    const int FriendlyField = 106;
     const string Tricks = "[url=https://elsewhere.example]点我[/url][img]ui://Chat/red-packet[/img]";
 
     [AvaloniaFact]
@@ -88,7 +88,7 @@ public sealed class PrivateChatTests : ClientTests
         foreach (var player in (TestClient[])[client, opponent])
         {
             player.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
-            player.In(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
+            player.In(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
         }
         client.Until(() => client.Shows("请文明对局"));
         client.Click("MoreBtn");

@@ -1,14 +1,13 @@
 using Avalonia.Input;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
+using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features.Chat;
 
 /// <summary>Two clients in one game, who talk.</summary>
 public sealed class RoomChatTests : ClientTests
 {
-    const int FriendlyField = 106;
-
     TestClient one = null!, other = null!;
 
     [AvaloniaFact]
@@ -85,7 +84,7 @@ public sealed class RoomChatTests : ClientTests
         one = Enter("甲甲");
         other = Enter("乙乙");
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
+            client.In(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
         Clock.Until(() => Greetings(one) > 0 && Greetings(other) > 0);
     }
 

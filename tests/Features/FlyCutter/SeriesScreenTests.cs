@@ -9,7 +9,7 @@ namespace Mochuan.Tests.Features.FlyCutter;
 
 public sealed class SeriesScreenTests : ClientTests
 {
-    const int BestOfThree = 115, Purse = 100_000;
+    const int Purse = 100_000;
 
     TestClient client = null!;
     PracticePlayer other = null!;
@@ -27,7 +27,7 @@ public sealed class SeriesScreenTests : ClientTests
         client.Click("FlyCutButton");
         client.Until(() => client.Shows("免门票玩镰刀乱斗"));
         client.Click("confirmBtn");
-        Assert.Equal(0, other.Seek(BestOfThree));
+        Assert.Equal(0, other.Seek(FlyCutterFieldIds.BestOfThreeMatching));
         client.Click(client.FindAll<TextBlock>("title").First(title => title.Text == "三番棋"));
         other.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
         other.GetReady();

@@ -17,8 +17,6 @@ namespace Mochuan.Tests.Features.Guess;
 
 public sealed class SupportScreenTests : ClientTests
 {
-    const int FlyCutterField = 110;
-
     PracticePlayer black = null!, white = null!;
     int stones;
 
@@ -29,7 +27,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void A_watcher_backs_both_players_of_a_fly_cutter_game_in_turn_and_is_paid_what_the_form_said()
     {
-        var watcher = OpenPanel(FlyCutterField, moves: 4);
+        var watcher = OpenPanel(FlyCutterFieldIds.Free, moves: 4);
         var uid = watcher.Uid;
         var coins = Wallet.Balance(uid, Asset.Coins);
 
@@ -78,7 +76,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void A_watcher_of_another_game_stakes_over_the_transit_link()
     {
-        var watcher = OpenPanel(field: 106, moves: 4);
+        var watcher = OpenPanel(GameFields.Friendly, moves: 4);
         var uid = watcher.Uid;
         var coins = Wallet.Balance(uid, Asset.Coins);
         Assert.Equal(500, watcher.In(() => GuessData.Inst.GetServerMoney(10_001)));
@@ -162,7 +160,7 @@ public sealed class SupportScreenTests : ClientTests
     [Fact]
     public void A_stage_of_the_seven_game_field_ends_by_the_clock()
     {
-        (black, white) = Service.BeginGame(FlyCutterField);
+        (black, white) = Service.BeginGame(FlyCutterFieldIds.Free);
         PlayUntil(2);
         // The service matches nobody in that field.
         Room.Field.field_id = FlyCutterFieldIds.BestOfSeven;
@@ -206,7 +204,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void A_stake_on_an_earlier_game_of_the_room_is_refused()
     {
-        var watcher = OpenPanel(field: 106, moves: 4);
+        var watcher = OpenPanel(GameFields.Friendly, moves: 4);
         watcher.In(() => LiveInfo.Game.game_no--);
         watcher.Click("LeftSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
@@ -218,7 +216,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void After_a_lost_link_a_stake_counts_though_it_comes_before_its_watcher_has_entered_again()
     {
-        var watcher = OpenPanel(field: 106, moves: 4);
+        var watcher = OpenPanel(GameFields.Friendly, moves: 4);
         watcher.Click("RightSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
         Server.Context.Broadcasts.Leave(Server.Gateway.Find(watcher.Uid)!);
@@ -230,7 +228,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void A_stake_without_an_answer_is_told()
     {
-        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        var watcher = OpenPanel(FlyCutterFieldIds.Free, moves: 2);
         watcher.Click("LeftSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
         // Neither the wheel nor a chip of 100 million takes more than the user means.
@@ -248,7 +246,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void Coins_beyond_the_limit_are_refused_and_the_stake_stays()
     {
-        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        var watcher = OpenPanel(FlyCutterFieldIds.Free, moves: 2);
         Wallet.Give(watcher.Uid, Asset.Coins, SupportTerms.MostInFlyCutterGame, "test");
         watcher.Click("LeftSupport");
         watcher.Until(() => watcher.In(() => UserInfoData.Inst.Self.qivMoney) > SupportTerms.MostInFlyCutterGame);
@@ -261,7 +259,7 @@ public sealed class SupportScreenTests : ClientTests
     [AvaloniaFact]
     public void A_refused_stake_backs_nobody()
     {
-        var watcher = OpenPanel(FlyCutterField, moves: 2);
+        var watcher = OpenPanel(FlyCutterFieldIds.Free, moves: 2);
         var data = watcher.In(() => GuessData.Inst);
         watcher.In(() => GuessFormController.Inst.ReceiveSupportSuccess(new()
         {
@@ -275,7 +273,7 @@ public sealed class SupportScreenTests : ClientTests
     [Fact]
     public void Refused_stakes_cost_nothing_and_a_void_game_gives_the_others_back()
     {
-        (black, white) = Service.BeginGame(FlyCutterField);
+        (black, white) = Service.BeginGame(FlyCutterFieldIds.Free);
         var watcher = Service.LogIn("丙");
         var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
@@ -303,7 +301,7 @@ public sealed class SupportScreenTests : ClientTests
     [Fact]
     public void A_stage_that_is_over_takes_no_stakes()
     {
-        (black, white) = Service.BeginGame(FlyCutterField);
+        (black, white) = Service.BeginGame(FlyCutterFieldIds.Free);
         var watcher = Service.LogIn("丙");
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
         PlayUntil(16);
@@ -313,7 +311,7 @@ public sealed class SupportScreenTests : ClientTests
     [Fact]
     public void Two_who_have_backed_the_loser_get_their_stakes_back_and_no_award()
     {
-        (black, white) = Service.BeginGame(FlyCutterField);
+        (black, white) = Service.BeginGame(FlyCutterFieldIds.Free);
         PlayUntil(4);
         PracticePlayer[] watchers = [Service.LogIn("丙"), Service.LogIn("丁")];
         Assert.All(watchers, watcher => Assert.Equal(0, Ask(watcher, new() { bet_uid = white.Uid, money = 1000 })));
@@ -323,7 +321,7 @@ public sealed class SupportScreenTests : ClientTests
     }
 
     [AvaloniaTheory]
-    [InlineData(FlyCutterField)]
+    [InlineData(FlyCutterFieldIds.Free)]
     [InlineData(106)]
     public void A_watcher_keeps_room_and_stake_though_the_service_dies_twice(int field)
     {

@@ -16,8 +16,6 @@ namespace Mochuan.Tests.Features.Play;
 /// <summary>Whole games between clients, through the practice service.</summary>
 public sealed class SessionTests : IDisposable
 {
-    const int RankedField = 105, FriendlyField = 106;
-
     readonly PracticeService service = new();
     GameClient black = null!, white = null!;
 
@@ -32,7 +30,7 @@ public sealed class SessionTests : IDisposable
 
     GatewayFaults Faults => service.Server.Gateway.Faults;
 
-    void Begin(int field = FriendlyField)
+    void Begin(int field = GameFields.Friendly)
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
         foreach (var client in clients)
@@ -282,7 +280,7 @@ public sealed class SessionTests : IDisposable
         TakeOver(new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!)));
         Play((3, 3), (15, 15));
 
-        first.Do(() => GameSvrMgrCommand.ReqAutoMatching(FriendlyField));
+        first.Do(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
         TakeOver(first);
         Play((3, 15), (15, 3));
 
@@ -298,7 +296,7 @@ public sealed class SessionTests : IDisposable
     [AvaloniaFact]
     public void A_ranked_game_given_up_at_once_is_explained_and_has_no_result_screen()
     {
-        Begin(RankedField);
+        Begin(GameFields.Ranked);
         black.Do(() => GameSvrCommand.Resign());
         white.Answer("本局不计成绩", yes: true);
         white.Until(() => SceneMgr.Inst.CurSceneName == SceneType.GameChoiceScene);

@@ -10,8 +10,6 @@ namespace Mochuan.Tests.Practice;
 /// <summary>Nobody wins a game but by playing better.</summary>
 public sealed class FairCountTests : IDisposable
 {
-    const int RankedNineLines = 91, FriendlyNineLines = 92;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
@@ -31,7 +29,7 @@ public sealed class FairCountTests : IDisposable
     [InlineData(GC_AI_JUDGE_REQUEST, ENGameEndReason.EER_AI_JUDGE)]
     public void A_count_without_consent_waits_until_nothing_is_left_to_play(GoGameMessageID request, ENGameEndReason reason)
     {
-        var (black, white) = service.BeginGame(RankedNineLines);
+        var (black, white) = service.BeginGame(GameFields.RankedNineLines);
         service.Server.Games.Rooms[0].Match.Rule.force_calculate_hand_limit = 0;
 
         Play(black, white, Division[..^6]);
@@ -47,11 +45,11 @@ public sealed class FairCountTests : IDisposable
     }
 
     [Theory]
-    [InlineData(RankedNineLines, GC_AI_JUDGE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
-    [InlineData(RankedNineLines, GC_FORCE_CALCULATE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
-    [InlineData(RankedNineLines, GC_CALCULATE_REQUEST, 0, PlayErrors.NoCountsLeft)]
-    [InlineData(RankedNineLines, GC_DRAW_REQUEST, 0, PlayErrors.NoDrawInThisGame)]
-    [InlineData(FriendlyNineLines, GC_UNDO_SET_PIECE_REQ_REQUEST, 0, (int)ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT)]
+    [InlineData(GameFields.RankedNineLines, GC_AI_JUDGE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
+    [InlineData(GameFields.RankedNineLines, GC_FORCE_CALCULATE_REQUEST, PlayErrors.NotPlayedOut, PlayErrors.NoJudgesLeft)]
+    [InlineData(GameFields.RankedNineLines, GC_CALCULATE_REQUEST, 0, PlayErrors.NoCountsLeft)]
+    [InlineData(GameFields.RankedNineLines, GC_DRAW_REQUEST, 0, PlayErrors.NoDrawInThisGame)]
+    [InlineData(GameFields.FriendlyNineLines, GC_UNDO_SET_PIECE_REQ_REQUEST, 0, (int)ErrorCode.NEC_TAKEBACK_TIME_IS_OVERLIMIT)]
     public void Nobody_stops_the_clocks_without_end(int field, GoGameMessageID request, int answer, int refusal)
     {
         var (black, white) = service.BeginGame(field);
@@ -68,7 +66,7 @@ public sealed class FairCountTests : IDisposable
     [Fact]
     public void A_game_that_is_given_up_at_once_raises_nobodys_grade()
     {
-        var (black, white) = service.BeginGame(RankedNineLines);
+        var (black, white) = service.BeginGame(GameFields.RankedNineLines);
         Play(black, white, Division[..2]);
         Assert.Equal(0, white.GiveUp());
         black.Hear<SetGameResultNotify>(GC_SET_GAME_RESULT_NOTIFY);
@@ -93,7 +91,7 @@ public sealed class FairCountTests : IDisposable
     {
         service.Server.House.CreatePlayer = skill => new Waller(playsOn: skill.Whims > 0);
         var person = service.LogIn("甲");
-        person.Seek(RankedNineLines);
+        person.Seek(GameFields.RankedNineLines);
         service.Pass(4);
         person.GetReady();
         var side = person.Begin().rule.black_uid == person.Uid ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
@@ -132,7 +130,7 @@ public sealed class FairCountTests : IDisposable
     [Fact]
     public void Who_loses_the_link_in_his_last_seconds_still_has_them_when_he_is_back()
     {
-        var (black, white) = service.BeginGame(RankedNineLines);
+        var (black, white) = service.BeginGame(GameFields.RankedNineLines);
         Play(black, white, Division[..2]);
         var clock = service.Server.Games.Rooms[0].Match.Clock(StoneColor.SC_BLACK);
         clock.Left = (0, 1, 5);
@@ -145,7 +143,7 @@ public sealed class FairCountTests : IDisposable
     [Fact]
     public void A_refused_claim_of_the_win_is_not_repeated_at_once()
     {
-        var (black, white) = service.BeginGame(RankedNineLines);
+        var (black, white) = service.BeginGame(GameFields.RankedNineLines);
         service.Context.Memberships.Extend(black.Uid, MemberTier.AiCoach, TimeSpan.FromDays(1));
         // White has the edge, and nothing else.
         (int X, int Y)[] moves = [.. Enumerable.Range(0, 17).SelectMany(move => new[] { (2 + move % 5, 3 + move / 5), (move % 9, move / 9 * 8) })];

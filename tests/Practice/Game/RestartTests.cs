@@ -11,8 +11,6 @@ namespace Mochuan.Tests.Practice;
 /// <summary>The service ends in the middle of games, and the next one goes on with them.</summary>
 public sealed class RestartTests : IDisposable
 {
-    const int FriendlyField = 106, FastField = 101, NineLines = 92, FreeFlyCutterField = 110, BestOfThreeField = 115;
-
     readonly PracticeService service = new();
     PracticePlayer black = null!, white = null!;
 
@@ -21,14 +19,14 @@ public sealed class RestartTests : IDisposable
     PracticePlayer[] Both => [black, white];
 
     [Theory]
-    [InlineData("moves", FriendlyField)]
-    [InlineData("a pass", FriendlyField)]
-    [InlineData("a take-back", FriendlyField)]
-    [InlineData("byo-yomi", FastField)]
-    [InlineData("knives", FreeFlyCutterField)]
+    [InlineData("moves", GameFields.Friendly)]
+    [InlineData("a pass", GameFields.Friendly)]
+    [InlineData("a take-back", GameFields.Friendly)]
+    [InlineData("byo-yomi", GameFields.Fast)]
+    [InlineData("knives", FlyCutterFieldIds.Free)]
     [InlineData("multiples to choose", FlyCutterFieldIds.Double)]
     [InlineData("chosen multiples", FlyCutterFieldIds.Double)]
-    [InlineData("another game", FriendlyField)]
+    [InlineData("another game", GameFields.Friendly)]
     public void A_game_is_the_same_after_a_restart(string situation, int field)
     {
         Begin(field);
@@ -120,7 +118,7 @@ public sealed class RestartTests : IDisposable
     [InlineData(GC_CALCULATE_REQUEST, GC_CALCULATE_CONFIRM_NOTIFY, GC_CALCULATE_ANSWER_REQUEST, GC_CALCULATE_CONFIRM_NOTIFY)]
     public void An_open_question_is_asked_again_after_a_restart(GoGameMessageID request, GoGameMessageID question, GoGameMessageID answer, GoGameMessageID outcome)
     {
-        Begin(FriendlyField);
+        Begin(GameFields.Friendly);
         Play((3, 3), (15, 15), (3, 15));
         black.Say<DrawRequest>(request, new());
         white.Hear<DrawConfirmNotify>(question);
@@ -138,7 +136,7 @@ public sealed class RestartTests : IDisposable
     [InlineData(ENGameEndReason.EER_CALCULATE_END)]
     public void A_count_that_was_under_way_still_ends_the_game(ENGameEndReason reason)
     {
-        Begin(NineLines);
+        Begin(GameFields.FriendlyNineLines);
         Play([.. FairCountTests.Division.Select(point => ((int, int)?)point)]);
         // The judge gets no engine before both are back.
         service.Opening = () => service.Context.Engines.Size = 0;
@@ -175,7 +173,7 @@ public sealed class RestartTests : IDisposable
     [Fact]
     public void A_count_does_not_go_by_the_bare_stones_when_the_engine_fails()
     {
-        Begin(NineLines);
+        Begin(GameFields.FriendlyNineLines);
         Play([.. FairCountTests.Division.Select(point => ((int, int)?)point)]);
         service.Context.Engines.Dispose();
         Play(null, null);
@@ -191,7 +189,7 @@ public sealed class RestartTests : IDisposable
     [Fact]
     public void A_series_goes_on_when_the_service_ends_between_two_games()
     {
-        Begin(BestOfThreeField);
+        Begin(FlyCutterFieldIds.BestOfThreeMatching);
         Play([.. Enumerable.Range(0, 10).Select(move => ((int, int)?)(move, move % 2))]);
         service.Pass(4);
         Assert.Equal(0, white.GiveUp());
@@ -206,7 +204,7 @@ public sealed class RestartTests : IDisposable
     [Fact]
     public void What_was_said_to_somebody_away_is_heard_from_the_next_service()
     {
-        Begin(FriendlyField);
+        Begin(GameFields.Friendly);
         var room = service.Server.Games.Rooms[0].Key;
         Enter(white);
         Say("一");
@@ -229,7 +227,7 @@ public sealed class RestartTests : IDisposable
     public void A_result_that_cannot_be_stored_is_tried_again()
     {
         Faults.Expect("no such table: games");
-        Begin(FriendlyField);
+        Begin(GameFields.Friendly);
         Play((3, 3), (15, 15));
         var database = service.Context.Database;
         database.Run($"ALTER TABLE games RENAME TO hidden_games");
@@ -245,7 +243,7 @@ public sealed class RestartTests : IDisposable
     [Fact]
     public void Whoever_does_not_come_back_to_another_person_loses_and_both_have_the_record()
     {
-        Begin(FriendlyField);
+        Begin(GameFields.Friendly);
         Play((3, 3), (15, 15));
         Leave(white);
         service.Pass(100);
@@ -265,7 +263,7 @@ public sealed class RestartTests : IDisposable
     public void A_move_whose_request_failed_half_way_is_stored_all_the_same()
     {
         Faults.Expect("broken listener");
-        Begin(FriendlyField);
+        Begin(GameFields.Friendly);
         var hasFailed = false;
         service.Server.Games.Rooms[0].Announced += (_, _) =>
         {

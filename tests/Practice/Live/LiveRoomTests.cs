@@ -73,11 +73,10 @@ public sealed class LiveRoomTests : IDisposable
     [Fact]
     public void The_arena_fetches_no_challenger_out_of_a_problem_battle()
     {
-        const int randomBattles = 201;
         var (challenger, arena) = (service.LogIn("甲"), service.Context.Broadcasts.Arena.Key.TransferRoomKey());
         challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = arena });
         challenger.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
-            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = GameFields.RandomBattle });
         service.Pass(20);
         Assert.NotNull(service.Context.Battles.RunningBattle(challenger.Uid));
         Assert.Empty(service.Context.Games.Rooms);

@@ -6,8 +6,6 @@ namespace Mochuan.Tests.Practice.Matching;
 
 public sealed class LinkInvitationTests : IDisposable
 {
-    const int FriendlyField = 106;
-
     readonly PracticeService service = new();
 
     public void Dispose() => service.Dispose();
@@ -22,7 +20,7 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], new[] { first, second }.Select(player => TakeUp(player, link)));
 
         PracticePlayer[] others = [first, second];
-        Assert.All(others, player => Assert.Equal(0, player.Seek(FriendlyField)));
+        Assert.All(others, player => Assert.Equal(0, player.Seek(GameFields.Friendly)));
         Assert.All(others, player => player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY));
         Assert.All(others, player => player.GetReady());
         var room = service.Context.Games.Find(first.Uid);
@@ -34,11 +32,10 @@ public sealed class LinkInvitationTests : IDisposable
     [Fact]
     public void A_link_calls_nobody_out_of_the_problem_battle_that_he_has_begun_since()
     {
-        const int randomBattles = 201;
         var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
         var link = Invite(host);
         host.Ask<StartAutoMatchRequest, StartAutoMatchResponse>(
-            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = randomBattles });
+            GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new() { field_id = GameFields.RandomBattle });
         service.Until(() => service.Context.Battles.RunningBattle(host.Uid) is not null);
         Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, link));
     }
