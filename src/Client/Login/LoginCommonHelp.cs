@@ -6,17 +6,6 @@ namespace Mochuan.Client.Login;
 /// <summary>What every login request shares: the device, the addresses and the texts for refusals.</summary>
 public static class LoginCommonHelp
 {
-    /// <summary>The server asks for a proof by phone.</summary>
-    public const int SafeLoginNeeded = 111250;
-
-    /// <summary>The request must name one of the accounts that the reply lists.</summary>
-    public const int SeveralAccounts = 111260;
-
-    /// <summary>The reply brings its own text.</summary>
-    public const int ServerText = 111254;
-
-    public const int InvalidToken = 111222, OnOtherDevice = 111238;
-
     static readonly FrozenDictionary<int, string> LoginErrorCode = new Dictionary<int, string>
     {
         [130016] = "发送验证码失败",
@@ -29,7 +18,7 @@ public static class LoginCommonHelp
         [111219] = "手机号注册失败",
         [111220] = "生成新的 uid 失败",
         [111221] = "无效的登录方式",
-        [InvalidToken] = "无效的token",
+        [111222] = "无效的token",
         [111223] = "需要完善注册信息",
         [111224] = "注册信息已完善",
         [111225] = "昵称不能为空",
@@ -45,7 +34,7 @@ public static class LoginCommonHelp
         [111235] = "手机号未绑定账号，提示用户用手机号注册",
         [111236] = "账户已经绑定手机号",
         [111237] = "超过最大手机号绑定数量",
-        [OnOtherDevice] = "在其他设备登录，不能自动登录",
+        [111238] = "在其他设备登录，不能自动登录",
         [111239] = "账号被注销，再次登录生成新的账号",
     }.ToFrozenDictionary();
 

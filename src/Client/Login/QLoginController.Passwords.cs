@@ -3,8 +3,6 @@ namespace Mochuan.Client.Login;
 /// <summary>New passwords, and the phone number of an account. Each request returns whether it succeeded, and shows its own errors.</summary>
 public sealed partial class QLoginController
 {
-    const int PhoneWithoutAccount = 111235, InvalidCode = 130019;
-
     /// <param name="ofSelf">For the signed-in account; else the user chooses where several are behind the number.</param>
     public Task<bool> RequestPhoneChangePassword(string nationCode, string phone, string code, string password, bool ofSelf = false)
     {
@@ -67,14 +65,14 @@ public sealed partial class QLoginController
             LoginCommonHelp.LoginTip(StrUtil.GetStr("请检查网络后重试哦"));
         else if (result == 0)
             return true;
-        else if (result == LoginCommonHelp.SeveralAccounts)
+        else if (result == LoginErrors.SeveralAccounts)
         {
             if (await Choose(new LoginReply(result, reply).Accounts) is not { } account)
                 return false;
             (fields["uid"], fields["token"]) = (account.uid, account.token);
             return await Change(page, refusal, fields, type);
         }
-        else if (result == LoginCommonHelp.SafeLoginNeeded && QLoginView.instance is { } screen)
+        else if (result == LoginErrors.SafeLoginNeeded && QLoginView.instance is { } screen)
         {
             AppUIManager.Inst.ClearAddPanel();
             screen.ShowSafeLogin();
@@ -82,8 +80,8 @@ public sealed partial class QLoginController
         else
             LoginCommonHelp.LoginTip(result switch
             {
-                PhoneWithoutAccount => StrUtil.GetStr("手机号没绑定账号"),
-                InvalidCode => StrUtil.GetStr("验证码无效"),
+                LoginErrors.PhoneWithoutAccount => StrUtil.GetStr("手机号没绑定账号"),
+                LoginErrors.WrongCode => StrUtil.GetStr("验证码无效"),
                 _ => LoginCommonHelp.ErrorText(result) ?? StrUtil.GetStr(refusal, result),
             });
         return false;

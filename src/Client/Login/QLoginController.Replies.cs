@@ -27,11 +27,11 @@ public sealed partial class QLoginController
             return;
         }
         QLoginView.instance?.SetLoding(false);
-        if (reply.Result == LoginCommonHelp.ServerText)
+        if (reply.Result == LoginErrors.ServerText)
             LoginCommonHelp.LoginTip(StrUtil.GetStr(reply.Text));
         else if (type == LoginType.LoginBySMSCode)
             LoginCommonHelp.DisPlayErrorTip(reply.Result);
-        else if (reply.Result == LoginCommonHelp.SafeLoginNeeded)
+        else if (reply.Result == LoginErrors.SafeLoginNeeded)
             QLoginView.instance?.ShowSafeLogin();
         else
             LoginCommonHelp.LoginTip(LoginCommonHelp.ErrorText(reply.Result) ?? StrUtil.GetStr(" 登录失败： {0}", reply.Result));
@@ -47,20 +47,20 @@ public sealed partial class QLoginController
             return;
         }
         QLoginView.instance?.SetLoding(false);
-        if (reply.Result != LoginCommonHelp.ServerText)
+        if (reply.Result != LoginErrors.ServerText)
             AutoLoginHelp.ClearAutoLogin();
         switch (reply.Result)
         {
-            case LoginCommonHelp.ServerText:
+            case LoginErrors.ServerText:
                 LoginCommonHelp.LoginTip(StrUtil.GetStr(reply.Text));
                 break;
-            case LoginCommonHelp.InvalidToken:
+            case LoginErrors.InvalidToken:
                 LoginCommonHelp.LoginTip(StrUtil.GetStr("无效的token"));
                 break;
-            case LoginCommonHelp.OnOtherDevice:
+            case LoginErrors.OnOtherDevice:
                 QLoginView.instance?.AskToLogInAgain(type);
                 break;
-            case LoginCommonHelp.SafeLoginNeeded:
+            case LoginErrors.SafeLoginNeeded:
                 QLoginView.instance?.ShowSafeLogin();
                 break;
             default:

@@ -45,7 +45,7 @@ public sealed partial class QLoginController
             return json.GetJsonResult();
         // A service that has lost a guest makes a new one.
         if (new LoginReply(0, json).Account is not { IsUsable: true } account || account.uid != login.Uid)
-            return LoginCommonHelp.InvalidToken;
+            return LoginErrors.InvalidToken;
         RenewToken(account.token, account.credential);
         return 0;
     }

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using main_svr_adaptor;
+using static Mochuan.Rules.LoginErrors;
 
 namespace Mochuan.Practice.Accounts;
 
@@ -8,19 +9,6 @@ namespace Mochuan.Practice.Accounts;
 sealed partial class LoginPages(PracticeContext practice)
 {
     const int Fine = 0;
-    const int NicknameTaken = 111226;
-    const int NicknameTooShort = 111246;
-    const int NicknameTooLong = 111227;
-    const int NicknameForbidden = 104112;
-    const int UnknownKindOfLogin = 111221;
-    const int InvalidToken = 111222;
-    const int WrongPassword = 111231;
-    const int NoDevice = 111234;
-    const int PhoneWithoutAccount = 111235;
-    const int OnOtherDevice = 111238;
-    const int SeveralAccounts = 111260;
-    const int NicknameCharacters = 111228;
-    const int WrongCode = 130019;
 
     /// <summary>Any code will do here, so accounts made by one have logins of their own: no code opens an account by its name.</summary>
     const string ByCodeTo = "code ";

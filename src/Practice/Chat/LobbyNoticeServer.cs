@@ -6,7 +6,7 @@ namespace Mochuan.Practice.Chat;
 /// <summary>Passes what a user shares on to the hall, each thing once a day.</summary>
 sealed class LobbyNoticeServer(PracticeContext practice)
 {
-    const int SharedAlready = 10004, SharesADay = 20, LongestText = 120;
+    const int SharedAlready = (int)ERROR_CODE.ERROR_LOBBY_NOTICE_COUNT_LIMIT, SharesADay = 20, LongestText = 120;
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_SYSTEM_NOTICE);
 

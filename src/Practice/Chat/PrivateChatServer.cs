@@ -1,4 +1,5 @@
 using proto.privatechat;
+using static ConstCfg.ErrorCode;
 using static proto.privatechat.PRICHAT_MSG_ID;
 
 namespace Mochuan.Practice.Chat;
@@ -9,7 +10,6 @@ sealed class PrivateChatServer(PracticeContext practice)
     public const int DailyMessages = 200, MembersDailyMessages = 2000;
 
     const int LongestMessage = 500, LongestList = 50;
-    const int BadRequest = 150002, NoSuchUser = 150004, Blocked = 150005, AllowanceUsed = 150008, MembersAllowanceUsed = 150009;
     const string SentCounter = "chat.private";
 
     readonly PrivateMessages messages = new(practice.Database);
@@ -55,7 +55,7 @@ sealed class PrivateChatServer(PracticeContext practice)
     GetChatResponse Open(Session from, GetChatRequest request)
     {
         if (practice.Accounts.ByUid(request.target_uid ?? 0) is not { } partner)
-            return new() { err_code = NoSuchUser };
+            return new() { err_code = (int)NEC_PRIVATECHAT_USER_NOT_EXIST };
         var reply = new GetChatResponse { err_code = 0, target_info = Describe(partner) };
         reply.chat_info.AddRange(messages.Between(from.Uid, partner.Uid, LongestList));
         return reply;
@@ -66,15 +66,15 @@ sealed class PrivateChatServer(PracticeContext practice)
         var text = request.content ?? "";
         var allowance = Allowance(from.Uid);
         if (practice.Accounts.ByUid(request.target_uid ?? 0) is not { } partner)
-            return new() { err_code = NoSuchUser };
+            return new() { err_code = (int)NEC_PRIVATECHAT_USER_NOT_EXIST };
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestMessage || partner.Uid == from.Uid)
-            return new() { err_code = BadRequest };
+            return new() { err_code = (int)NEC_PRIVATECHAT_INVALID_PARAM };
         if (practice.Relations.Blocks(partner.Uid, from.Uid))
-            return new() { err_code = Blocked };
+            return new() { err_code = (int)NEC_PRIVATECHAT_BLACK };
         if (!practice.Counters.TryUse(from.Uid, SentCounter, allowance))
             return new()
             {
-                err_code = allowance == DailyMessages ? AllowanceUsed : MembersAllowanceUsed,
+                err_code = (int)(allowance == DailyMessages ? NEC_PRIVATECHAT_COUNT_LIMIT : NEC_PRIVATECHAT_VIP_COUNT_LIMIT),
                 err_desc = practice.Translate(from.Uid, "今天的{0}条私信已用完", allowance),
             };
 
@@ -122,7 +122,7 @@ sealed class PrivateChatServer(PracticeContext practice)
     {
         var partner = practice.Accounts.ByName(request.name ?? "");
         var found = Conversations(from.Uid).FirstOrDefault(talk => talk.target_info.uid == partner?.Uid);
-        return new() { err_code = found is null ? NoSuchUser : 0, user_info = found };
+        return new() { err_code = found is null ? (int)NEC_PRIVATECHAT_USER_NOT_EXIST : 0, user_info = found };
     }
 
     IEnumerable<PrivateUser> Conversations(long uid) => messages.Conversations(uid).Select(talk =>

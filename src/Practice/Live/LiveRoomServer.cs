@@ -13,7 +13,6 @@ namespace Mochuan.Practice.Live;
 /// <summary>The room server: lets watchers in and out of live rooms, and gives them a room's frames.</summary>
 sealed class LiveRoomServer(PracticeContext practice)
 {
-    public const int NoSuchRoom = 110101;
 
     /// <summary>The quick report is offered once a game has more moves than this.</summary>
     const int ShareStep = 10;
@@ -36,7 +35,7 @@ sealed class LiveRoomServer(PracticeContext practice)
     EnterRoomResponse Enter(Session from, EnterRoomRequest request)
     {
         if (rooms.Find(request.room_key) is not { } room)
-            return new() { result = NoSuchRoom, room_key = request.room_key };
+            return new() { result = PlayErrors.NoSuchLiveRoom, room_key = request.room_key };
         var watcher = rooms.Enter(from, room, request.room_key);
         var shareStep = room is Guess.VoteBroadcast ? RoomModel.NoQuickReport : ShareStep;
         return new() { result = 0, room_key = watcher.Key, room_detail = Welcome(room, watcher), share_step = shareStep };
@@ -52,7 +51,7 @@ sealed class LiveRoomServer(PracticeContext practice)
     GetRoomInfoResponse WholeRoom(Session from, GetRoomInfoRequest request) =>
         request.room_key is { } key && Resume(from, key) is { } room
             ? new() { result = 0, room_detail = Welcome(room, room.WatcherOf(from.Uid)!) }
-            : new() { result = NoSuchRoom };
+            : new() { result = PlayErrors.NoSuchLiveRoom };
 
     HeartBeatResponse Beat(Session from, HeartBeatRequest request)
     {
@@ -66,7 +65,7 @@ sealed class LiveRoomServer(PracticeContext practice)
     GetShareRoomInfoResponse Report(Session from, GetShareRoomInfoRequest request)
     {
         if (request.room_key is not { } key || Resume(from, key) is not { } room)
-            return new() { result = NoSuchRoom };
+            return new() { result = PlayErrors.NoSuchLiveRoom };
         var (rule, language) = (room.Summarize().Rule, practice.Accounts[from.Uid].Language);
         var (white, black) = rooms.CountSupporters(room);
         return new()

@@ -49,7 +49,7 @@ public sealed class PhotoPages(PracticeContext practice)
     JsonObject Submit(WebCall call)
     {
         if (Sender(call) is not { } user)
-            return new() { ["result"] = WebSide.InvalidToken };
+            return new() { ["result"] = LoginErrors.InvalidToken };
         var size = Array.Find(Sizes, size => size == call.Number("qipan"));
         if (size == 0 || call.File("picture") is not { Length: > 0 and <= MostBytes } picture)
             return Refuse(RecognitionFileParseFailed);
@@ -65,7 +65,7 @@ public sealed class PhotoPages(PracticeContext practice)
     JsonObject Result(WebCall call)
     {
         if (Sender(call) is not { } user)
-            return new() { ["result"] = WebSide.InvalidToken };
+            return new() { ["result"] = LoginErrors.InvalidToken };
         if (!latest.TryGetValue(user.Uid, out var photo) || photo.Ticket != call.Text("reserve"))
             return Refuse(RecognitionFileParseFailed);
         if (!photo.Board.IsCompleted)

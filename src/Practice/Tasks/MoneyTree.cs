@@ -12,7 +12,7 @@ sealed class MoneyTree(PracticeContext practice)
 
     const int PeachTree = 82, FairyTree = 83;
     const string Online = "tree.online", OnlineAtHarvest = "tree.spent", Harvests = "tree.harvests", Prop = "tree.prop";
-    const int AdvertMultiple = 2, HasThisTree = 105012;
+    const int AdvertMultiple = 2, HasThisTree = (int)TaskErrCode.EC_TASK_NOT_FINISH;
     const double SecondsBetweenLooks = 5, SecondsBetweenWrites = 60;
 
     static readonly Crop[] Crops = [new(300, 800, Medal.CatsEye), new(600, 1200, Medal.Emerald), new(1200, 2000, Medal.Sapphire)];

@@ -15,8 +15,6 @@ namespace Mochuan.Practice.Web;
 /// </remarks>
 public sealed class WebSide : IAsyncDisposable
 {
-    public const int InvalidToken = 111222;
-
     const int LongestBody = 8 << 20;
     const string Json = "application/json; charset=utf-8";
 
@@ -63,7 +61,7 @@ public sealed class WebSide : IAsyncDisposable
 
     /// <summary>The same for a page that has to wait. Its transaction ends at the first wait.</summary>
     public void AddForUserAsync(string path, Func<Account, WebCall, Task<JsonNode>> page) => AddAsync(path, async call =>
-        UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = InvalidToken, ["result_desc"] = "" });
+        UserOf(call) is { } user ? await page(user, call) : new JsonObject { ["result"] = LoginErrors.InvalidToken, ["result_desc"] = "" });
 
     /// <summary>A page for people, who are told in words when their link leads to nothing.</summary>
     public void AddHtml(string path, Func<WebCall, string?> page) =>

@@ -13,6 +13,7 @@ public static class PlayErrors
     public const int NoAiGamesLeftToday = 108131;
     public const int NoCountsLeft = 109025;
     public const int NoDrawInThisGame = 109070;
+    public const int NoSuchLiveRoom = 110101;
     public const int SkinNeedsMembership = 240001;
 
     // Why the judge gives no verdict

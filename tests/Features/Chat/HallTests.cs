@@ -1,5 +1,5 @@
-using Avalonia.Input;
 using Avalonia;
+using Avalonia.Input;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using Mochuan.Tests.Practice;

@@ -10,6 +10,7 @@ using Mochuan.Practice.Tasks;
 using Mochuan.Tests.Practice;
 using proto.game;
 using support;
+using static ConstCfg.ErrorCode;
 using static support.SupportSvrMgrClientMsgID;
 using GameData = Mochuan.Client.Model.GameData;
 
@@ -174,7 +175,7 @@ public sealed class SupportScreenTests : ClientTests
 
         var states = Enumerable.Range(0, 2).Select(_ => NextState()).ToList();
         Assert.True(states is [{ time_left_prompt: true, stage_support_time_left_s: SupportTerms.SecondsCountedDown }, { stage_support_end: true }]);
-        Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+        Assert.Equal((int)NEC_INVALID_BET_STAGE, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
 
         StageSupportState NextState() => watcher.Hear<BetGameMsg>(MIT_BET_GAME_MSG) is { msg_id: (int)BetGameClientMsgID.MIT_STAGE_SUPPORT_STATE_NOTIFY } push
             ? NetMessage.DecodeProto<StageSupportStateNotify>(push.data)!.stage_support_count_down
@@ -263,7 +264,7 @@ public sealed class SupportScreenTests : ClientTests
         var data = watcher.In(() => GuessData.Inst);
         watcher.In(() => GuessFormController.Inst.ReceiveSupportSuccess(new()
         {
-            result = 160006,
+            result = (int)NEC_HAS_BET_OTHER_GAME_USER,
             cur_bet_user_info = new() { stage = data.CurrentStage, bet_uid = (int)data.Player(StoneColor.SC_WHITE).id },
         }));
         watcher.Until(() => watcher.Shows("同一区间内只能支持一方"));
@@ -277,18 +278,18 @@ public sealed class SupportScreenTests : ClientTests
         var watcher = Service.LogIn("丙");
         var coins = Wallet.Balance(watcher.Uid, Asset.Coins);
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
-        Assert.Equal(160006, Ask(black, new() { bet_uid = white.Uid, money = 1000 }));
+        Assert.Equal((int)NEC_HAS_BET_OTHER_GAME_USER, Ask(black, new() { bet_uid = white.Uid, money = 1000 }));
         (BetRequest Stake, int Code)[] refused =
         [
-            (new() { bet_uid = white.Uid, money = 1000 }, 160006),
-            (new() { bet_uid = watcher.Uid, money = 1000 }, 160005),
-            (new() { bet_uid = black.Uid, money = 1000, stage = 1 }, 160003),
-            (new() { bet_uid = black.Uid, money = -5000 }, 160012),
-            (new() { bet_uid = black.Uid, money = long.MaxValue }, 160013),
-            (new() { bet_uid = black.Uid, money = coins - 1100 }, 160023),
-            (new() { bet_uid = black.Uid, item = new() { item_id = 68, item_count = -1 } }, 160012),
-            (new() { bet_uid = black.Uid, item = new() { item_id = 62, item_count = 1 } }, 160022),
-            (new() { bet_uid = black.Uid, item = new() { item_id = 7, item_count = 1 } }, 160019),
+            (new() { bet_uid = white.Uid, money = 1000 }, (int)NEC_HAS_BET_OTHER_GAME_USER),
+            (new() { bet_uid = watcher.Uid, money = 1000 }, (int)NEC_INVALID_BET_UID),
+            (new() { bet_uid = black.Uid, money = 1000, stage = 1 }, (int)NEC_INVALID_BET_STAGE),
+            (new() { bet_uid = black.Uid, money = -5000 }, (int)NEC_LESS_THAN_MIN_BET_MONEY),
+            (new() { bet_uid = black.Uid, money = long.MaxValue }, (int)NEC_GREATER_THAN_MAX_BET_MONEY),
+            (new() { bet_uid = black.Uid, money = coins - 1100 }, (int)NEC_BET_BALANCE_LIMIT),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 68, item_count = -1 } }, (int)NEC_LESS_THAN_MIN_BET_MONEY),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 62, item_count = 1 } }, (int)NEC_ITEM_NOT_ENOUGH),
+            (new() { bet_uid = black.Uid, item = new() { item_id = 7, item_count = 1 } }, (int)NEC_INVALID_ITEM_ID),
         ];
         Assert.All(refused, each => Assert.Equal(each.Code, Ask(watcher, each.Stake)));
         Assert.Equal(coins - 1100, Wallet.Balance(watcher.Uid, Asset.Coins));
@@ -305,7 +306,7 @@ public sealed class SupportScreenTests : ClientTests
         var watcher = Service.LogIn("丙");
         Assert.Equal(0, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
         PlayUntil(16);
-        Assert.Equal(160003, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
+        Assert.Equal((int)NEC_INVALID_BET_STAGE, Ask(watcher, new() { bet_uid = black.Uid, money = 1000 }));
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Mochuan.Client.Login;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Gateway;
 using Mochuan.Tests.Practice;
+using static proto.error.ErrorCode;
 using static proto.game.GoGameMessageID;
 using ENGameEndReason = proto.game.ENGameEndReason;
 
@@ -527,7 +528,10 @@ public sealed class SessionTests : IDisposable
             GC_JUDGMENT_FORMS_RESULT_NOTIFY,
             new proto.game.JudgmentFormsResultNotify { result = 5, judge = new() { black_points = "1", white_points = "0", komi = "0" } },
             "形势判断失败：5");
-        Hears(GC_JUDGMENT_FORMS_REQUEST, new proto.game.JudgmentFormsResponse { result = 109063, max_free_count = 3, cost_money = -50 }, "已超3次，消耗50墨币");
+        Hears(
+            GC_JUDGMENT_FORMS_REQUEST,
+            new proto.game.JudgmentFormsResponse { result = (int)NEC_GAME_SVR_POS_JUDGE_FREE_COUNT_EXCEED, max_free_count = 3, cost_money = -50 },
+            "已超3次，消耗50墨币");
         // Whoever does not want to pay is asked again before the next one.
         black.Answer("已超3次", yes: false);
         black.Until(() => !black.Shows("已超3次"));
@@ -542,7 +546,10 @@ public sealed class SessionTests : IDisposable
             GC_CALCULATE_CONFIRM_NOTIFY,
             new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 },
             "黑胜0.75子");
-        Hears(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, new proto.room.InvitePlayerResponse { result = 108099, session_id = 7 }, "重复邀请了对方");
+        Hears(
+            proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST,
+            new proto.room.InvitePlayerResponse { result = (int)InviteRule.InvitedTwice, session_id = 7 },
+            "重复邀请了对方");
         Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
         Hears(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
         // A move without a stamp, whose clock names nobody.
@@ -555,7 +562,7 @@ public sealed class SessionTests : IDisposable
         Hears(proto.room.RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new proto.room.GameRuleAnswerResponse(), "进房失败", isShown: false);
         Hears(
             GC_START_SET_PIECE_NOTIFY,
-            new proto.game.StartSetPieceNotify { result = 107003, game_lock = new() { uid = opponent, server_type = 0 } },
+            new proto.game.StartSetPieceNotify { result = (int)NEC_LOCK_EXIST_ERR, game_lock = new() { uid = opponent, server_type = 0 } },
             "开始对局失败", isShown: false);
 
         void Hears<T>(Enum id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible

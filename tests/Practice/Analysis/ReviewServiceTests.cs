@@ -2,13 +2,14 @@ using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using ProtoBuf;
+using static pos_judge_svr.POS_ERR_CODE;
 using static pos_judge_svr.POS_MSG_ID;
 
 namespace Mochuan.Tests.Practice;
 
 public sealed class ReviewServiceTests : IDisposable
 {
-    const int TooFewPoints = 10014, HasCancelled = 10021;
+    const int TooFewPoints = (int)NEC_ORLEN_SCORE_NOT_ENOUGH, HasCancelled = (int)NEC_ORLEN_REPLAY_HAS_CANCEL;
 
     readonly PracticeService service = new();
     readonly PracticePlayer player;
@@ -91,9 +92,11 @@ public sealed class ReviewServiceTests : IDisposable
     [Fact]
     public void A_failing_engine_or_an_impossible_position_costs_nothing()
     {
-        Assert.Equal(10004, Candidates("(;SZ[9];B[aa];W[aa])", 0).result);
+        Assert.Equal((int)NEC_KATAGO_SGF_PRASE_ERROR, Candidates("(;SZ[9];B[aa];W[aa])", 0).result);
         service.Context.Engines.Dispose();
-        Assert.Equal([10005, 10005, 10005], new[] { Candidates(SampleGames.Blunder, 0).result, Review().result, OrderReport().result });
+        Assert.All(
+            new[] { Candidates(SampleGames.Blunder, 0).result, Review().result, OrderReport().result },
+            result => Assert.Equal((int)NEC_KATAGO_QUERY_ERROR, result));
         var card = player.Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(MTID_FETCH_ORLEN_AI_CARD, new());
         Assert.Equal((100, 20), (card.score_count, card.card_count));
     }
@@ -109,7 +112,7 @@ public sealed class ReviewServiceTests : IDisposable
         player.Say(MTID_ADVANCED_POS_JUDGE, new AdvancedPosJudgeRequest());
         player.Say(MTID_ADVANCED_POS_JUDGE, new AdvancedPosJudgeRequest());
         AdvancedPosJudgeResponse[] replies = [Judgement(), Judgement()];
-        Assert.Equal([0, 19026], replies.Select(reply => reply.result).Order());
+        Assert.Equal([0, (int)NEC_ADVANCED_POS_JUDGE_COUNT_LIMIT], replies.Select(reply => reply.result).Order());
         var told = replies.Single(reply => reply.result == 0);
         Assert.Equal(0, told.left_use_count);
         Assert.InRange(told.black_win ?? 0, 51, 99);

@@ -4,6 +4,7 @@ using Mochuan.Practice.Tasks;
 using proto.ai_svr;
 using proto.game;
 using proto.room;
+using static proto.error.ErrorCode;
 using static proto.game.GoGameMessageID;
 using HeartBeatRequest = proto.game.HeartBeatRequest;
 using HeartBeatResponse = proto.game.HeartBeatResponse;
@@ -282,7 +283,7 @@ public sealed class WholeGameTests : IDisposable
         waiting.GetReady();
         service.Pass(11);
         var end = waiting.Hear<AutoInviteTimeOutNotify>(RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY);
-        Assert.Equal((108070, waiting.Uid), (end.result, end.inviter_uid));
+        Assert.Equal(((int)NEC_INVITE_TIME_OUT, waiting.Uid), (end.result, end.inviter_uid));
     }
 
     [Fact]
@@ -312,7 +313,7 @@ public sealed class WholeGameTests : IDisposable
         black.CutLine();
         black.Connect();
         var over = black.Ask<LoginGameSvrMgrRequest, LoginGameSvrMgrResponse>(RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST, new()).lock_response;
-        Assert.Equal(107004, over.result);
+        Assert.Equal((int)NEC_LOCK_NOT_EXIST_ERR, over.result);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using user_info_panel_svr;
 using static home_page_svr.ClientMsgID;
 using static proto.broadcast_svr_mgr.BroadCastSvrMgrMessageID;
 using static proto.chat.BroadCastSvrMgrMessageID;
+using static proto.error.ErrorCode;
 using static proto.popup.E_QIVWQ_POPUP_MSGID;
 using static user_info_panel_svr.CLINET_MSG_ID;
 
@@ -88,10 +89,10 @@ public sealed class HomePageTests : IDisposable
             var line = player.Hear<MessageNotify>(MESSAGE_NOTIFY).chat_info;
             Assert.Equal((players[0].Uid, "甲甲", "", "你好"), (line.sender_uid, line.local_name, line.avatar_url, line.content));
         }
-        Assert.Equal(120105, Say(players[0], "快了"));
+        Assert.Equal((int)NEC_EXCEED_CHAT_FREQUENCY, Say(players[0], "快了"));
         service.Pass(2);
-        Assert.Equal(120106, Say(players[0], "你好"));
-        Assert.Equal(120102, Say(stranger, "你好"));
+        Assert.Equal((int)NEC_CAN_NOT_CHAT_REPEAT, Say(players[0], "你好"));
+        Assert.Equal((int)NEC_CHAT_ROOM_NOT_FOUND, Say(stranger, "你好"));
 
         int? Say(PracticePlayer player, string text) => player.Ask<SendMessageRequest, SendMessageResponse>(
             SEND_MESSAGE,

@@ -2,6 +2,7 @@ using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
 using proto.exercises;
 using proto.game_ldvs_record;
+using static proto.exercises.QivwqExerciseErr;
 using static proto.exercises.QivwqExercisesMessageID;
 
 namespace Mochuan.Tests.Practice;
@@ -30,9 +31,11 @@ public sealed class ExerciseServerTests : IDisposable
     public void Limits_end_at_midnight_and_neither_they_nor_locks_hold_for_members()
     {
         UseUp();
-        Assert.Equal((100007, 100008, 100010, 100100), Results());
+        Assert.Equal(
+            ((int)FEE_FINISH_EXERCISES_COUNT_LIMIT, (int)FEE_EXERCISES_LOCK_LIMIT, (int)FEE_VIEW_ANSWER_ADWATCH, (int)FEE_CHALLENGE_COUNT_LIMIT),
+            Results());
         service.PassDays(1);
-        Assert.Equal((0, 100008, 0, 0), Results());
+        Assert.Equal((0, (int)FEE_EXERCISES_LOCK_LIMIT, 0, 0), Results());
         UseUp();
         service.Context.Memberships.Extend(player.Uid, MemberTier.Study, TimeSpan.FromDays(1));
         Assert.Equal((0, 0, 0, 0), Results());
@@ -54,7 +57,7 @@ public sealed class ExerciseServerTests : IDisposable
     {
         var run = Start();
         int[] eids = [.. run.exercises.Select(problem => (int)problem.exer.eid!)];
-        Assert.Equal(100104, Report([.. eids.Select(_ => eids[0])], right: 5).result);
+        Assert.Equal((int)FEE_CHALLENGE_TOKEN_ERROR, Report([.. eids.Select(_ => eids[0])], right: 5).result);
         Assert.Equal(1, Report(eids, right: 3).challenge_result);
         Assert.Equal(1, Report(eids, right: 5).challenge_result);
         Assert.Equal(3, service.Context.Deeds.Today(player.Uid, Deed.Problem));
@@ -74,7 +77,7 @@ public sealed class ExerciseServerTests : IDisposable
     {
         var wallet = service.Context.Wallet;
         wallet.TryTake(player.Uid, Asset.Coins, wallet.Balance(player.Uid, Asset.Coins) - 600, "test");
-        Assert.Equal((0, 100005), (Buy(), Buy()));
+        Assert.Equal((0, (int)FEE_VIEW_ANSWER_MONEY_NOT_ENOUGH), (Buy(), Buy()));
         Assert.Equal(100, wallet.Balance(player.Uid, Asset.Coins));
 
         int? Buy() => player.Ask<F_MoneyViewAnswerRequest, F_MoneyViewAnswerResponse>(QIVWQ_MONEY_VIEW_ANSWER, new()).result;

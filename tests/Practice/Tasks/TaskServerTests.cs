@@ -3,6 +3,7 @@ using Mochuan.Practice.Tasks;
 using proto.task;
 using static lottery_svr.ClientMsgID;
 using static proto.task.TASK_MSG_ID;
+using static proto.task.TaskErrCode;
 
 namespace Mochuan.Tests.Practice;
 
@@ -14,12 +15,12 @@ public sealed class TaskServerTests
         using var service = new PracticeService();
         var player = service.LogIn("甲");
         var bill = Task().task_bill_id;
-        Assert.Equal(105012, Claim());
+        Assert.Equal((int)EC_TASK_NOT_FINISH, Claim());
 
         service.Context.Deeds.Add(player.Uid, Deed.Game);
         service.PassDays(1);
         Assert.Equal(EnumTaskStatus.TASK_STATUS_UNDONE, Task().task_status);
-        Assert.Equal([0, 105007], new[] { Claim(), Claim() });
+        Assert.Equal([0, (int)EC_TASK_FINISH], new[] { Claim(), Claim() });
         Assert.Equal(12_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
 
         TaskCurInfo Task() => player.Ask<FetchTaskCurStatusListRequest, FetchTaskCurStatusListResponse>(MTID_FETCH_TASK_CUR_STATUS_LIST, new()).task_info[0];
@@ -31,7 +32,7 @@ public sealed class TaskServerTests
     {
         using var service = new PracticeService();
         var player = service.LogIn("甲");
-        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(MTID_GET_APP_ONLINE_TREE_AWARD, new()).result);
+        Assert.Equal((int)EC_TASK_NOT_FINISH, PickTree(player));
         Assert.NotEqual(0, player.Ask<DoLotteryRequest, DoLotteryResponse>(MTID_DO_LOTTERY, new() { medal_id = Medal.Ruby.Id }).result);
         Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
     }
@@ -42,7 +43,7 @@ public sealed class TaskServerTests
         using var service = new PracticeService();
         var (player, practice) = (service.LogIn("甲"), service.Context);
         service.PassDays(0.1);
-        Assert.Equal(105012, player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(MTID_GET_APP_ONLINE_TREE_AWARD, new()).result);
+        Assert.Equal((int)EC_TASK_NOT_FINISH, PickTree(player));
 
         practice.Deeds.Add(player.Uid, Deed.Stake);
         service.PassDays(30);
@@ -73,4 +74,7 @@ public sealed class TaskServerTests
         List<long?> Claim() => player.Ask<GetAllSeasonAwardRequest, GetAllSeasonAwardResponse>(
             MTID_GET_ALL_SEASON_AWARD, new()).award_list.ConvertAll(award => award.count);
     }
+
+    static int? PickTree(PracticePlayer player) =>
+        player.Ask<GetAppOnlineTreeAwardRequest, GetAppOnlineTreeAwardResponse>(MTID_GET_APP_ONLINE_TREE_AWARD, new()).result;
 }

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Net;
 public sealed partial class QGWChannel
 {
     /// <summary>Removed by the administrators for breaking the rules of the service.</summary>
-    const int LoginForbidden = 51008;
+    const int LoginForbidden = (int)ConstCfg.ErrorCode.EC_ACCOUNT_PLAYER_LOGIN_FORBID;
 
     const string SignedInElsewhere = "你的账号在另一台移动设备登录,已被迫下线";
 
@@ -52,10 +52,10 @@ public sealed partial class QGWChannel
         if (isRenewing || shown != CorvinCommon.Inst.PCLoginCiphertext)
             return;
         isRenewing = true;
-        var result = shown == renewed ? LoginCommonHelp.InvalidToken : await QLoginController.Inst.LogInAgain().For(UserSession.Current);
+        var result = shown == renewed ? LoginErrors.InvalidToken : await QLoginController.Inst.LogInAgain().For(UserSession.Current);
         isRenewing = false;
         renewed = result == 0 ? CorvinCommon.Inst.PCLoginCiphertext : null;
-        if (result == LoginCommonHelp.OnOtherDevice)
+        if (result == LoginErrors.OnOtherDevice)
             EndSession(StrUtil.GetStr(SignedInElsewhere));
         else if (result is not (null or 0))
             EndSession(StrUtil.GetStr("登录已失效，请重新登录"));

@@ -1,5 +1,6 @@
 using lucky_box_svr;
 using ProtoBuf;
+using static ConstCfg.ErrorCode;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 using static lucky_box_svr.LuckyBoxSvrMgrClientMsgID;
 
@@ -13,7 +14,6 @@ public sealed class LuckyBoxServer(PracticeContext practice)
 
     public const int SecondsARound = 600, CountdownSeconds = 30, PoolOfABox = 50, MostInARound = 200;
 
-    const int WrongRound = 161007, TooFew = 161001, TooMany = 161002, NotEnough = 161003;
     const int UsersForAWinner = 3;
 
     public static readonly Asset Box = new("lucky box");
@@ -75,13 +75,13 @@ public sealed class LuckyBoxServer(PracticeContext practice)
     UseLuckyBoxResponse Use(long uid, UseLuckyBoxRequest request)
     {
         if (request.lucky_box_round_key?.round_id != round)
-            return Refuse(WrongRound, "本轮福袋已开奖");
+            return Refuse(NEC_LUCKY_BOX_ROUND_HAS_END, "本轮福袋已开奖");
         if (request.use_box_num is not (> 0 and var count))
-            return Refuse(TooFew, "福袋数量不足");
+            return Refuse(NEC_USED_BOX_NUM_BELOW_MIN, "福袋数量不足");
         if (count > MostInARound - Own(uid, Ranking()).used_box_num)
-            return Refuse(TooMany, "已超过本轮可开的福袋数量");
+            return Refuse(NEC_USED_BOX_NUM_ABOVE_MAX, "已超过本轮可开的福袋数量");
         if (!practice.Wallet.TryTake(uid, Box, count, "开福袋"))
-            return Refuse(NotEnough, "福袋数量不足");
+            return Refuse(NEC_BOX_NUM_NOT_ENOUGH, "福袋数量不足");
 
         practice.Database.Run($"INSERT INTO lucky_boxes VALUES ({uid}, {round}, {count}) ON CONFLICT DO UPDATE SET opened = opened + excluded.opened");
         var ranking = Ranking();
@@ -95,7 +95,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         }
         return new() { result = 0, my_lucky_box = Own(uid, ranking) };
 
-        UseLuckyBoxResponse Refuse(int code, string why) => new() { result = code, result_desc = practice.Translate(uid, why) };
+        UseLuckyBoxResponse Refuse(ConstCfg.ErrorCode code, string why) => new() { result = (int)code, result_desc = practice.Translate(uid, why) };
     }
 
     void Step()

@@ -60,13 +60,13 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
             // The players may have gone on with another game in the same room.
             : pool.Game.Room is GameBroadcast played && played.Room.GameNumber != request.game_no ? StakeRefusal.GameOver
             : book.Take(pool, from.Uid, request.stage ?? 0, request.bet_uid, request.amount, request.item_id, request.item_count);
-        return new() { error_code = refusal?.OfTransit ?? 0, uid = from.Uid, room_no = request.room_no };
+        return new() { error_code = (int?)refusal?.OfTransit ?? 0, uid = from.Uid, room_no = request.room_no };
     }
 
     BetSummary2Response Summary(Session from, GetBetInfoRequest request)
     {
         if (PoolOf(from, request.room_no) is not { } pool)
-            return new() { error_code = StakeRefusal.NoSuchGame.OfTransit };
+            return new() { error_code = (int)StakeRefusal.NoSuchGame.OfTransit };
         var stage = request.stage ?? 0;
         var summary = new RoomBetSummary
         {
@@ -97,7 +97,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
     RoomBetStageDetailResponse Supporters(Session from, GetBetStageDetailInfoRequest request)
     {
         if (PoolOf(from, request.room_no) is not { } pool)
-            return new() { error_code = StakeRefusal.NoSuchGame.OfTransit };
+            return new() { error_code = (int)StakeRefusal.NoSuchGame.OfTransit };
         var reply = new RoomBetStageDetailResponse { error_code = 0, stage = request.stage };
         reply.blackFans.AddRange(Fans(StoneColor.SC_BLACK));
         reply.whiteFans.AddRange(Fans(StoneColor.SC_WHITE));
@@ -110,7 +110,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
     BetRatioResponse Ratio(Session from, GetBetInfoRequest request)
     {
         var stage = request.stage ?? 0;
-        return PoolOf(from, request.room_no) is not { } pool ? new() { error_code = StakeRefusal.NoSuchGame.OfTransit } : new()
+        return PoolOf(from, request.room_no) is not { } pool ? new() { error_code = (int)StakeRefusal.NoSuchGame.OfTransit } : new()
         {
             error_code = 0,
             stage = stage,

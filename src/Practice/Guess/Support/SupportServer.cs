@@ -82,10 +82,10 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
     BetResponse Stake(SupportPool? pool, long uid, BetRequest request)
     {
         if (pool is null)
-            return new() { result = StakeRefusal.NoSuchGame.OfManager };
+            return new() { result = (int)StakeRefusal.NoSuchGame.OfManager };
         var stage = request.stage ?? 0;
         if (book.Take(pool, uid, stage, request.bet_uid, request.money ?? 0, request.item?.item_id, request.item?.item_count) is { } refusal)
-            return new() { result = refusal.OfManager };
+            return new() { result = (int)refusal.OfManager };
         var reply = new BetResponse { result = 0, cur_bet_user_info = Describe(pool, pool.Stakes[^1]) };
         reply.player_stage_side_info.AddRange(OwnSides(pool, uid, stage));
         return reply;
@@ -94,7 +94,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
     BetInfoResponse Info(SupportPool? pool, long uid, BetInfoRequest request)
     {
         if (pool is null)
-            return new() { result = StakeRefusal.NoSuchGame.OfManager };
+            return new() { result = (int)StakeRefusal.NoSuchGame.OfManager };
         var stage = request.stage ?? 0;
         var reply = new BetInfoResponse { result = 0, stage_support_state = State(pool, stage) };
         reply.stage_bet_side_info.AddRange(Sides(pool, stage, request.bet_user_list_index ?? 0, request.bet_user_list_count ?? 0));
@@ -188,7 +188,7 @@ sealed class SupportServer(PracticeContext practice, Bookmaker book)
     FetchHistoryMultiGameMatchInfoResponse Matches(Session from, FetchHistoryMultiGameMatchInfoRequest request)
     {
         if (practice.Broadcasts.Find(request.room_key)?.Supportable?.Match.Rule is not { black_uid: { } black, white_uid: { } white })
-            return new() { result = StakeRefusal.NoSuchGame.OfManager };
+            return new() { result = (int)StakeRefusal.NoSuchGame.OfManager };
         var reply = new FetchHistoryMultiGameMatchInfoResponse { result = 0, room_key = request.room_key };
         var games = practice.PlayedGames.Between(black, white, isFlyCutter: true);
         reply.match_info.AddRange(games.Take(MostListed).Select((game, age) => new MultiGameMatchInfo

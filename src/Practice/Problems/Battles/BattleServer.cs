@@ -8,7 +8,7 @@ namespace Mochuan.Practice.Problems;
 /// <summary>The rooms in which players race through life-and-death problems.</summary>
 public sealed class BattleServer(PracticeContext practice)
 {
-    const int RoomGone = 135001, NotNow = 135002;
+    const int RoomGone = (int)ConstCfg.ErrorCode.NEC_LDVS_NO_SUCH_ROOM, NotNow = 135002;
     const int ServerId = 1;
 
     /// <summary>With the service they end void: nobody loses one, and used cards come back.</summary>

@@ -33,7 +33,7 @@ public static partial class SystemNotifyCommand
 
     static async void Post(NoticeLobbyRequest request)
     {
-        const int sharedAlready = 10004;
+        const int sharedAlready = (int)ERROR_CODE.ERROR_LOBBY_NOTICE_COUNT_LIMIT;
         request.uid = Uid;
         var reply = await Ask<NoticeLobbyRequest, NoticeLobbyResponse>(MTID_NOTICE_LOBBY, request);
         Tips.Show(reply switch

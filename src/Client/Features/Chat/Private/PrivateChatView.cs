@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 using proto.privatechat;
+using static ConstCfg.ErrorCode;
 using Message = proto.privatechat.ChatInfo;
 
 namespace Mochuan.Client.Features.Chat;
@@ -12,7 +13,6 @@ namespace Mochuan.Client.Features.Chat;
 public sealed class PrivateChatView(long partner, string name, string avatar) : FGUIWindowBaseView
 {
     const int LongestMessage = 500, SecondsOfOneTalk = 300;
-    const int NoSuchUser = 150004, Blocked = 150005, AllowanceUsed = 150008, MembersAllowanceUsed = 150009;
 
     readonly ObservableCollection<Bubble> bubbles = [];
     ChatField chatField = null!;
@@ -122,14 +122,14 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
             return;
         }
         chatField.TakeBack(text);
-        if (reply?.err_code == AllowanceUsed)
+        if (reply?.err_code == (int)NEC_PRIVATECHAT_COUNT_LIMIT)
             NewAlert.OfferMembership(reply.err_desc ?? "", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat));
         else
-            Tips.Show(reply?.err_code switch
+            Tips.Show((ConstCfg.ErrorCode?)reply?.err_code switch
             {
-                Blocked => StrUtil.GetStr("你已被对方屏蔽"),
-                NoSuchUser => StrUtil.GetStr("用户不存在"),
-                MembersAllowanceUsed => reply.err_desc ?? "",
+                NEC_PRIVATECHAT_BLACK => StrUtil.GetStr("你已被对方屏蔽"),
+                NEC_PRIVATECHAT_USER_NOT_EXIST => StrUtil.GetStr("用户不存在"),
+                NEC_PRIVATECHAT_VIP_COUNT_LIMIT => reply!.err_desc ?? "",
                 _ => StrUtil.GetStr("消息发送失败"),
             });
     }

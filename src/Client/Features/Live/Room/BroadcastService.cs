@@ -7,8 +7,6 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Takes the messages of the broadcast servers.</summary>
 public static class BroadcastService
 {
-    const int NoSuchRoom = 110101;
-
     static BroadcastCommand Command => BroadcastCommand.Inst;
 
     /// <summary>The live list takes what it asked for from the bus.</summary>
@@ -28,7 +26,7 @@ public static class BroadcastService
                 OnEntered(reply, serverId);
                 break;
             case GET_ROOM_INFO when NetMessage.DecodeProto<GetRoomInfoResponse>(bytes) is { } whole:
-                if (whole.result == NoSuchRoom)
+                if (whole.result == PlayErrors.NoSuchLiveRoom)
                     BroadcastLiveProcess.EndWithoutResult();
                 else if (whole is { result: 0 or null, room_detail: { op_list: { } list } room })
                     Replay(room.room_key ?? list.room_key, list.opt_list);
@@ -65,7 +63,7 @@ public static class BroadcastService
         }
         if (reply.result is 0 or null && key is not null && !Command.IsSameRoomKey(key))
             BroadcastCommand.Leave(key, new() { server_type = ServerType.BROADCAST_SVR, server_id = serverId });
-        if (reply.result == NoSuchRoom && Command.IsSameRoomKey(entry?.Key))
+        if (reply.result == PlayErrors.NoSuchLiveRoom && Command.IsSameRoomKey(entry?.Key))
             BroadcastLiveProcess.EndWithoutResult();
         else if (entry is not null)
             NewAlert.ShowAlert(problem!, AlertType.Ok);
@@ -73,7 +71,7 @@ public static class BroadcastService
 
     static string? ProblemOf(EnterRoomResponse reply) => reply switch
     {
-        { result: NoSuchRoom } => StrUtil.GetStr("进房失败, 房间不存在!"),
+        { result: PlayErrors.NoSuchLiveRoom } => StrUtil.GetStr("进房失败, 房间不存在!"),
         { result: not 0 and { } code } => StrUtil.GetStr("进房失败,请稍后重试! 错误: {0}", code),
         { room_detail.op_list.opt_list.Count: > 0 } => null,
         _ => StrUtil.GetStr("进房失败,房间数据异常,请稍后再试!"),

@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.Shop;
+using static proto.task.TaskErrCode;
 
 namespace Mochuan.Client.Features.Tasks;
 
@@ -7,7 +8,8 @@ public static partial class TreeProps
 {
     public const int PeachTreeShopItemID = 82, FairyTreeShopItemID = 83;
 
-    const int Done = 0, NoProp = 103010, NotBought = 103014, NoDiamonds = 103016, FinishedToday = 105007, Upgraded = 105012, OtherTree = 105016;
+    const int Done = 0, NoProp = 103010, NotBought = 103014, NoDiamonds = 103016;
+    const int FinishedToday = (int)EC_TASK_FINISH, Upgraded = (int)EC_TASK_NOT_FINISH, OtherTree = (int)EC_TASK_OTHER_TREE_GROW;
 
     /// <summary>Tells how the use of a prop from the backpack has ended.</summary>
     /// <param name="content">The server's words, which go before ours.</param>

@@ -8,7 +8,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>Takes the battle room's replies and pushes.</summary>
 static class ZadaruvQuestionGameSvrService
 {
-    const int RoomClosed = 135001;
+    const int RoomClosed = (int)ConstCfg.ErrorCode.NEC_LDVS_NO_SUCH_ROOM;
 
     static ZadaruvQuestionData Data => ZadaruvQuestionData.Inst;
 
