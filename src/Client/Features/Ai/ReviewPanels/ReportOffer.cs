@@ -16,6 +16,9 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
     /// <summary>The report was on its way when the page last looked.</summary>
     bool wasUnderWay;
 
+    /// <summary>Says that the report is on its way, and goes when it comes.</summary>
+    NewAlert? notice;
+
     public bool IsFinished => orlenReportStatus == JRS_FINISH;
 
     static ReportOrders Orders => ReportOrders.Inst;
@@ -52,8 +55,10 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         ShowLabel();
         var isReady = wasUnderWay && orlenReportStatus == JRS_FINISH;
         wasUnderWay = Orders[qipuId].IsUnderWay;
-        if (isReady)
-            OpenReport();
+        if (!isReady)
+            return;
+        notice?.Close();
+        OpenReport();
     }
 
     /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
@@ -66,7 +71,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         else if (orlenReportStatus == JRS_FINISH)
             OpenReport();
         else
-            NewAlert.ShowAlert(orlenReportStatus switch
+            notice = NewAlert.ShowAlert(orlenReportStatus switch
             {
                 JRS_QUEUING => orlenWaittime < 1 ? StrUtil.GetStr("正在排队中") : StrUtil.GetStr("正在排队中,{0}", orlenWaittimeStr),
                 JRS_REPLAYING => orlenWaittime < 1 ? StrUtil.GetStr("正在分析中") : StrUtil.GetStr("正在分析中,{0}", orlenWaittimeStr),
@@ -103,7 +108,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         if (orlenReportStatus == JRS_FINISH)
             OpenReport();
         else
-            NewAlert.ShowAlert(reply.result_str, AlertType.Ok);
+            notice = NewAlert.ShowAlert(reply.result_str, AlertType.Ok);
     }
 
     async void OpenReport()
