@@ -167,6 +167,19 @@ public sealed class TextsTests : IDisposable
     public void Komi_in_stones(int hundredths, string text) => Assert.Equal(text, UIHelper.GetChineseKomi(hundredths));
 
     [Theory]
+    [InlineData(ChessRule.CHINA, 0, 375, "黑3又3/4子", "黑贴3.75子")]
+    [InlineData(ChessRule.CHINA, 0, -375, "白贴3.75子", "白贴3.75子")]
+    [InlineData(ChessRule.CHINA, 1, 0, "不贴目", "黑贴0子")]
+    [InlineData(ChessRule.CHINA, 9, 0, "黑4又1/2子", "黑贴4.5子")]
+    [InlineData(ChessRule.JAPAN, 9, 0, "不贴目", "黑贴0目")]
+    [InlineData(ChessRule.JAPAN, 0, 650, "6.5目 ", "黑贴6.5目")]
+    public void What_black_gives(ChessRule chessRule, int handicap, int komi, string inHead, string given)
+    {
+        var rule = new Rules.Model.GameRule { chessRule = chessRule, handicap = handicap, komi = komi };
+        Assert.Equal((inHead, given), (UIHelper.GetKomiOfHead(rule), UIHelper.GetGivenKomi(rule)));
+    }
+
+    [Theory]
     [InlineData("一二三四五六七八", 10, "一二三四五...")]
     [InlineData("abcdefghij", 10, "abcdefghij")]
     [InlineData("abcdefghijk", 10, "abcdefghij...")]

@@ -123,19 +123,20 @@ public static partial class UIHelper
     public static string GetKomiOfHead(GameRule rule) => rule switch
     {
         { IsChiZiRule: true } => "",
-        { komi: < 0 } => GetGivenKomi(rule),
-        { IsChinaRule: true } when CountsStones => StrUtil.GetStr("黑{0}", GetChineseKomi(rule.komi)),
-        _ => StrUtil.GetStr("{0}目 ", rule.KomiInPoints),
+        { KomiInCount: 0 } => StrUtil.GetStr("不贴目"),
+        { KomiInCount: < 0 } => GetGivenKomi(rule),
+        { IsChinaRule: true } when CountsStones => StrUtil.GetStr("黑{0}", GetChineseKomi(rule.KomiInCount)),
+        _ => StrUtil.GetStr("{0}目 ", rule.KomiInCount / 100f * (rule.IsChinaRule ? 2 : 1)),
     };
 
     /// <summary>Who gives the other how much.</summary>
-    public static string GetGivenKomi(GameRule rule) => (rule.IsChinaRule, rule.komi < 0) switch
+    public static string GetGivenKomi(GameRule rule)
     {
-        (true, true) => CountedText("白贴{0}子", "白贴{0}目", -rule.GetFloatKomi),
-        (true, false) => CountedText("黑贴{0}子", "黑贴{0}目", rule.GetFloatKomi),
-        (false, true) => StrUtil.GetStr("白贴{0}目", -rule.GetFloatKomi),
-        (false, false) => StrUtil.GetStr("黑贴{0}目", rule.GetFloatKomi),
-    };
+        var (isWhites, komi) = (rule.KomiInCount < 0, Math.Abs(rule.KomiInCount) / 100f);
+        return rule.IsChinaRule
+            ? CountedText(isWhites ? "白贴{0}子" : "黑贴{0}子", isWhites ? "白贴{0}目" : "黑贴{0}目", komi)
+            : StrUtil.GetStr(isWhites ? "白贴{0}目" : "黑贴{0}目", komi);
+    }
 
     /// <summary>The state of a broadcast game.</summary>
     public static string GetRoomStatus(int status, int roomType) =>

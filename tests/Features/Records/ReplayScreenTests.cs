@@ -76,13 +76,14 @@ public sealed class ReplayScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void The_charged_judgement_is_read_like_the_free_one()
+    public void The_charged_judgement_is_read_like_the_free_one_and_both_know_what_black_gives_for_his_handicap()
     {
         OpenCommentedRecord();
         var room = client.In(() => GoNotationController.GetOriginRoom);
-        var charged = client.In(() => PosJudgement.TrendRequestNoCost(room.GetChessData().board, room.gameInfo.rule, "1"));
+        var rule = new Rules.Model.GameRule { chessRule = ChessRule.CHINA, handicap = 9 };
+        var charged = client.In(() => PosJudgement.TrendRequestNoCost(room.GetChessData().board, rule, "1"));
         client.Until(() => charged.IsCompleted);
-        Assert.True(charged.Result is ({ Failure: null, JudgeResultString.Length: 361, BlackPoints: > 0 }, ""));
+        Assert.True(charged.Result is ({ Failure: null, JudgeResultString.Length: 361, BlackPoints: > 0, fKomi_rsp: 9 }, ""));
         var judgement = charged.Result.Judgement!;
         Assert.Equal(judgement.JudgeResultString, string.Concat(judgement.judgeResult.Cast<char>()));
     }

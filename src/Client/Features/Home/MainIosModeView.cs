@@ -95,6 +95,8 @@ public sealed class MainIosModeView : EventViewSceneBase
 
     static string Online(long count) => count == 0 ? "" : StrUtil.GetStr("{0}人在线", count);
 
+    static string Playing(long count) => count == 0 ? "" : StrUtil.GetStr("{0}人在下棋", count);
+
     static void ShowOwnProfile()
     {
         GlobalView.Inst.StartHttpReport(UActionType11.View_Self_Info);
@@ -160,10 +162,10 @@ public sealed class MainIosModeView : EventViewSceneBase
 
     void ShowOnlineNumber()
     {
-        weiQiOnLine.Text = Online(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.New_Board_19)
+        weiQiOnLine.Text = Playing(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.New_Board_19)
             + MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.New_Board_9_13));
         Root.Child<StackPanel>("WeiQiPeople").IsVisible = weiQiOnLine.Text.Length > 0;
-        flyCutOnLine.Text = Online(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.FlyCut));
+        flyCutOnLine.Text = Playing(MainIosModeViewController.GetPeopleNumber(PlayTypeItem.ChoiceSceneType.FlyCut));
         flyCutOnLine.IsVisible = flyCutOnLine.Text.Length > 0;
     }
 }

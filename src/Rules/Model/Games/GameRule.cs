@@ -46,6 +46,9 @@ public sealed class GameRule
     /// <summary>A stone is two points.</summary>
     public float KomiInPoints => GetFloatKomi * (IsChinaRule ? 2 : 1);
 
+    /// <summary>What black gives at the end, in hundredths: with the komi, half a stone for each handicap stone where area is counted.</summary>
+    public int KomiInCount => komi + (IsChinaRule && handicap > 1 ? handicap * 50 : 0);
+
     public bool IsChinaRule => chessRule == ChessRule.CHINA;
     public bool IsChiZiRule => chessRule == ChessRule.CHIZI;
     public bool IsHumanVsAI => gameType is GameType.GT_AI or GameType.GT_PLAY_AI || aiGameTag == AgainstAi;

@@ -28,8 +28,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
     {
         var rule = game.rule;
         var isCaptureGame = rule.additionRuleType == AdditionalRuleType.EN_ADDI_CHIZI;
-        var komi = rule.KomiInPoints;
-        var handicap = isCaptureGame ? "" : UIHelper.GetHandicapString(rule.handicap, komi);
+        var handicap = isCaptureGame ? "" : UIHelper.GetHandicapString(rule.handicap, rule.KomiInPoints);
         var ruleName = StrUtil.GetStr((isCaptureGame, rule.boardSize) switch
         {
             (true, BoardSize.BS_13) => "吃5子胜",
@@ -50,7 +49,7 @@ public sealed record RecordHeader(string Title, string Name, string Rule, string
             StringHelper.Either(game.gameName, title),
             ruleName,
             handicap,
-            isCaptureGame || komi == 0 ? "" : UIHelper.GetGivenKomi(rule),
+            isCaptureGame || rule.KomiInCount == 0 ? "" : UIHelper.GetGivenKomi(rule),
             winner,
             points);
     }

@@ -38,7 +38,7 @@ public static partial class PosJudgement
     {
         ["boardsize"] = board.size,
         // The Chinese rule names its komi in stones, which are two points each.
-        ["komi"] = rule.IsChinaRule ? rule.komi * 2 : rule.komi,
+        ["komi"] = rule.IsChinaRule ? rule.KomiInCount * 2 : rule.komi,
         ["blackcapture"] = board.blackTaken,
         ["whitecapture"] = board.whiteTaken,
         ["statusstring"] = board.GetPieces(),

@@ -65,7 +65,7 @@ public sealed partial class QivGameController
 
     /// <summary>In stones or in points, by the rule; null when the server's figures cannot be read.</summary>
     static float? BlackLead(CalculateConfirmNotify counted) => Rule.IsChinaRule
-        ? counted.black_shuzi - Rule.boardSize * Rule.boardSize / 2f - Rule.GetFloatKomi - (Rule.handicap > 1 ? Rule.handicap / 2f : 0)
+        ? counted.black_shuzi - Rule.boardSize * Rule.boardSize / 2f - Rule.KomiInCount / 100f
         : Territory.ReadCount(counted.calculate_result)?.Lead;
 
     static string CountText(float lead) => lead switch

@@ -88,7 +88,7 @@ public static partial class GameSvrCommand
     public static string PosJudgeRequst(BoardData board, Rules.Model.GameRule rule)
     {
         var position = board.GetPieces();
-        var komi = rule.GetFloatKomi.ToString(CultureInfo.InvariantCulture);
+        var komi = (rule.KomiInCount / 100f).ToString(CultureInfo.InvariantCulture);
         PosJudgeRequst(position, board.size, board.currStone, komi, board.blackTaken, board.whiteTaken);
         return position;
     }
