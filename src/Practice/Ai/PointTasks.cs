@@ -10,7 +10,7 @@ sealed class PointTasks(PracticeContext practice)
     /// <summary>Tasks and the exchange stop at so many points.</summary>
     public const int MostPoints = 9999;
 
-    const int AtTheLimit = -15;
+    const int AtTheLimit = (int)TaskErrorCode.USER_SCORE_MAX;
     const int ToDo = 0, ToClaim = 1, Claimed = 2;
 
     /// <summary>Where a shared invitation leads.</summary>

@@ -1,13 +1,14 @@
 using LegacyQivwq;
 using pos_judge_svr;
 using proto;
+using static proto.CURVESTATUS;
 
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>The review of a record: its curve, and recommendations for single moves. Points are taken only with the answer.</summary>
 sealed class ReviewServer(PracticeContext practice)
 {
-    const int NeedsCurve = -10, NoSuchRecord = -16, BeingFetched = -19;
+    const int NeedsCurve = (int)REC_FIRSTCURVE, NoSuchRecord = (int)QIPU_NOTFIND, BeingFetched = (int)Curve_FETCHING;
     const int Plain = 0, Reviewable = 1, Reported = 2;
     const int RowsOfList = 20;
 

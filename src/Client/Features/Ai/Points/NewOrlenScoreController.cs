@@ -1,6 +1,7 @@
 using LegacyQivwq;
 using proto;
 using ProtoBuf;
+using static proto.TaskErrorCode;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -9,15 +10,15 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 {
     const double SecondsAfterShare = 2;
 
-    static readonly Dictionary<int, string> ErrorTexts = new()
+    static readonly Dictionary<TaskErrorCode, string> ErrorTexts = new()
     {
-        [0] = "澄弈积分领取成功!",
-        [-15] = "您的积分已达上限，无法继续领取",
-        [-16] = "不能填写自己作为邀请人",
-        [-17] = "您已经填写了邀请人",
-        [-18] = "您的澄弈积分兑换次数本周已到达上限",
-        [-19] = "您的澄弈积分以不足",
-        [-20] = "积分系统链接异常,请稍后尝试",
+        [USER_SUCCEED] = "澄弈积分领取成功!",
+        [USER_SCORE_MAX] = "您的积分已达上限，无法继续领取",
+        [USER_DONOT_SELF] = "不能填写自己作为邀请人",
+        [USER_FULLED_INVITER] = "您已经填写了邀请人",
+        [USER_WEEKLY_MAXTIMES] = "您的澄弈积分兑换次数本周已到达上限",
+        [USER_JIFENLACK] = "您的澄弈积分以不足",
+        [SYSTEM_ERROR] = "积分系统链接异常,请稍后尝试",
     };
 
     readonly NewOrlenScoreModel model = new();
@@ -108,7 +109,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         if (reply is null)
             Tips.TellNoAnswer();
         else if (errcode is { } code and not 0)
-            Tips.Show(ErrorTexts.TryGetValue(code, out var text)
+            Tips.Show(ErrorTexts.TryGetValue((TaskErrorCode)code, out var text)
                 ? StrUtil.GetStr(text)
                 : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
         else

@@ -1,6 +1,7 @@
 using LegacyQivwq;
 using pos_judge_svr;
 using proto;
+using static proto.CURVESTATUS;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -8,18 +9,18 @@ namespace Mochuan.Client.Features.Ai;
 public sealed class OrlenFupanView(RecordReview review, Template offers) : Component
 {
     const int UsualPrice = 5, RecommendationsPerExchange = 20;
-    const int NoReviewsLeft = -18, BeingFetched = -19, HasReport = -100;
+    const int NoReviewsLeft = (int)USER_ZEROCOUNT, BeingFetched = (int)Curve_FETCHING, HasReport = -100;
     const double SecondsBetweenRequests = 2;
 
-    static readonly Dictionary<int, string> CurveErrors = new()
+    static readonly Dictionary<CURVESTATUS, string> CurveErrors = new()
     {
-        [-15] = "不是自己棋谱",
-        [-14] = "不是19路",
-        [-13] = "队列位置，用户不存在",
-        [-12] = "推荐正在拉取中",
-        [-11] = "没有推荐次数了",
-        [-10] = "需要先拉取胜率曲线",
-        [-9] = "没有菜单",
+        [QIPU_NOTSELF] = "不是自己棋谱",
+        [QIPU_NOT19ROAD] = "不是19路",
+        [USER_NOTEXIST] = "队列位置，用户不存在",
+        [REC_FETCHING] = "推荐正在拉取中",
+        [REC_ZEROCOUNT] = "没有推荐次数了",
+        [REC_FIRSTCURVE] = "需要先拉取胜率曲线",
+        [MENU_NOCONTENT] = "没有菜单",
     };
 
     /// <summary>The review has been paid for.</summary>
@@ -41,7 +42,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
     public static void TellBeingFetched() => Tips.Show(StrUtil.GetStr("正在获取澄弈复盘，请稍候"));
 
     public static void TellCurveError(int code) =>
-        NewAlert.ShowAlert(CurveErrors.TryGetValue(code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code), AlertType.Ok);
+        NewAlert.ShowAlert(CurveErrors.TryGetValue((CURVESTATUS)code, out var text) ? StrUtil.GetStr(text) : StrUtil.GetStr("错误信息{0}", code), AlertType.Ok);
 
     /// <summary>Buys the candidates of the position after a move; the empty board has none.</summary>
     public async void ClickRec(int move)
