@@ -45,7 +45,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
         boxes.round = practice.Database.Number($"SELECT round FROM lucky_boxes") is > 0 and var open ? open : boxes.Seconds / SecondsARound;
         boxes.server.On<LuckyBoxSvrMgrClientMsg, LuckyBoxSvrMgrClientMsg>(MIT_LUCKY_BOX_SVR_MGR_CLIENT_MSG, boxes.Receive);
         practice.Gateway.Left += session => boxes.subscribers.Remove(session.Uid);
-        practice.World.Root.Repeat(1, 1, boxes.Step);
+        practice.Every(1, boxes.Step);
     }
 
     LuckyBoxSvrMgrClientMsg? Receive(Session from, LuckyBoxSvrMgrClientMsg envelope)
@@ -101,7 +101,7 @@ public sealed class LuckyBoxServer(PracticeContext practice)
     void Step()
     {
         if (Seconds >= DrawTime)
-            practice.Database.Transact(BeginNextRound);
+            BeginNextRound();
         else if (DrawTime - Seconds <= CountdownSeconds && prompted != round)
         {
             prompted = round;

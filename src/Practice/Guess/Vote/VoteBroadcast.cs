@@ -75,7 +75,7 @@ public sealed class VoteBroadcast(PracticeContext practice, RoomKey key, VoteSto
     public void Step()
     {
         if (Now != Phase.Idle && Practice.Time >= phaseEnd)
-            Practice.Database.Transact(Advance);
+            Advance();
     }
 
     void Advance()

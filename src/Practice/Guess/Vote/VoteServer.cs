@@ -36,7 +36,7 @@ sealed class VoteServer(PracticeContext practice)
         practice.Web.AddHtml("/mochuanAppWeb/exerciseRule", call => VoteTerms.Rules.Write(call.Language));
         practice.Web.AddHtml("/mochuanAppWeb/exerciseRuleTable", call => VoteTerms.FeeRules.Write(call.Language));
         votes.room.Entered += votes.OnPhase;
-        practice.World.Root.Repeat(SecondsPerStep, SecondsPerStep, votes.room.Step);
+        practice.Every(SecondsPerStep, votes.room.Step);
     }
 
     VoteSvrMgrClientMsg? Receive(Session from, VoteSvrMgrClientMsg envelope) => (VoteSvrClientMsgID?)envelope.msg_id switch
