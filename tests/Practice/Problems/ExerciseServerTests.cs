@@ -61,13 +61,17 @@ public sealed class ExerciseServerTests : IDisposable
         Assert.Equal(1, Report(eids, right: 3).challenge_result);
         Assert.Equal(1, Report(eids, right: 5).challenge_result);
         Assert.Equal(3, service.Context.Deeds.Today(player.Uid, Deed.Problem));
-        Assert.Equal(eids.Order(), Listed(ExerciseListType.TYPE_DID_EXERCISE).Order());
-        Assert.Equal(eids.Skip(3).Order(), Listed(ExerciseListType.TYPE_WRONG_EXERCISE).Order());
+        // The last one was never seen: the player had left.
+        Assert.Equal(eids.SkipLast(1).Order(), Listed(ExerciseListType.TYPE_DID_EXERCISE).Order());
+        Assert.Equal([eids[3]], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
 
         ReportChallengeResultResponse Report(int[] problems, int right)
         {
             var report = new ReportChallengeResultRequest { level = 1, time_s = run.time_s };
-            report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst { eid = eid, status = index < right ? 1 : 2 }));
+            report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst
+            {
+                eid = eid, status = index < right ? 1 : 2, consume_time_s = index < 4 ? 20 : 1,
+            }));
             return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(QIVWQ_REPORT_CHALLENGE_RESULT, report);
         }
     }

@@ -71,13 +71,17 @@ sealed class ChallengeServer(PracticeContext practice)
         var verdict = right >= RightToPass ? CLS_IS_FINISH : CLS_NOT_NOT_FINISH;
         var isFirst = practice.Database.Run(
             $"UPDATE challenges SET status = {verdict} WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids} AND status = {CLS_NOT_DOING}") > 0;
-        foreach (var answer in request.finish_result.Where(answer => isFirst && answer.status is (int)CEFS_RIGHT or (int)CEFS_ERROR or (int)CEFS_TIMEOUT))
+        foreach (var answer in request.finish_result.Where(answer => isFirst && WasAnswered(answer)))
             QuestionBankServer.Record(practice, from.Uid, ProblemLibrary.Find(answer.eid)!, isRight: answer.status == (int)CEFS_RIGHT);
         var status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
         return status == (int)CLS_NOT_DOING
             ? new() { result = (int)FEE_CHALLENGE_TOKEN_ERROR }
             : new() { result = 0, challenge_result = status, challenge_left_count = allowance.Left(from.Uid) };
     }
+
+    /// <summary>What was still open when the player left comes as wrong after one second.</summary>
+    static bool WasAnswered(ChallengeFinishReulst problem) =>
+        problem.status == (int)CEFS_RIGHT || (problem.status is (int)CEFS_ERROR or (int)CEFS_TIMEOUT && problem.consume_time_s is not <= 1);
 
     /// <summary>The page behind a shared link; null for a run that never was.</summary>
     string? SharedRun(WebCall call) => practice.Database
