@@ -81,5 +81,9 @@ public sealed class RecorderScreenTests : ClientTests
         client.Click("JiPuButton");
         Assert.Equal((true, false), (client.Shows("开始记谱"), client.Shows("还未上传")));
         Assert.True(client.Find<TextBox>("BlackName").IsFocused);
+
+        client.Type("BlackName", "小林");
+        client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, 3, 3);
+        Assert.Equal("小林", client.Find<TextBox>("BlackName").Text);
     }
 }

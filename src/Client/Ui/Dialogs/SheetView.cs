@@ -1,8 +1,9 @@
 using Avalonia.Controls;
+using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui.Dialogs;
 
-/// <summary>A window that rises from the foot. Its template is a Border of class "sheet"; "closeBtn" and a tap above it go back.</summary>
+/// <summary>A window that rises from the foot. Its template is a Border of class "sheet"; "closeBtn" and a tap beside it go back.</summary>
 public abstract class SheetView : FGUIWindowBaseView
 {
     public override bool allowDuplicate => false;
@@ -14,7 +15,12 @@ public abstract class SheetView : FGUIWindowBaseView
     {
         if (root.Find<Button>("closeBtn") != null)
             root.OnClick("closeBtn", Back);
-        Layer.TappedOutside += Back;
+        Layer.TappedOutside += () =>
+        {
+            // A stray tap must not lose what has been written.
+            if (!root.GetLogicalDescendants().OfType<TextBox>().Any(field => field.IsEffectivelyVisible))
+                Back();
+        };
         // Sheets spend coins: a stray Enter must not press their button.
         Layer.AnswersToEnter = false;
         BindSheet(root);
