@@ -42,11 +42,14 @@ public sealed class ReplayScreenTests : ClientTests
         client.Press(PhysicalKey.End);
         Assert.Equal(last, Round);
 
+        client.Click("TryBtn");
         client.In(OnlineUsersWindow.OnClickOnlineButton);
         client.Click("CloseButton");
         client.Click("HelpBtn");
         client.Press(PhysicalKey.Escape);
-        Assert.Empty(client.FindAll<Border>("DetailsGroup"));
+        Assert.Equal((0, true), (client.FindAll<Border>("DetailsGroup").Count(), client.In(() => Try.isTry)));
+        client.Press(PhysicalKey.Escape);
+        Assert.Equal((SceneType.RecordScene, false), (client.Screen, client.In(() => Try.isTry)));
         client.Press(PhysicalKey.Escape);
         Assert.Equal(SceneType.ChessBookListScene, client.Screen);
         Assert.Single(client.In(Client.Features.ChessBook.RecentRecords.InitZuijin));

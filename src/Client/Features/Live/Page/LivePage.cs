@@ -37,11 +37,7 @@ public sealed partial class LivePage : EventViewSceneBase
             giftWindow.Close();
         else if (chat.IsPanelOpen)
             chat.ClosePanel();
-        else if (Trend.IsTrend)
-            Trend.CloseTrend();
-        else if (controller.Try.isTry)
-            controller.Try.OnClickTry();
-        else
+        else if (!steps.TakeBack())
             Leave();
     }
 

@@ -21,6 +21,12 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
 
     static RecordChessController Controller => RecordChessController.Inst;
 
+    public override void Back()
+    {
+        if (!steps.TakeBack())
+            base.Back();
+    }
+
     /// <summary>Shows the record that the controller holds now.</summary>
     public void StartByRoom()
     {
@@ -67,7 +73,7 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
         mode.Changed += OnPositionChanged;
         WhenDestroyed(() => mode.Changed -= OnPositionChanged);
 
-        root.OnClick("close", Back);
+        root.OnClick("close", Close);
         root.OnClick("SettingBtn", SceneBottomFunctionHandler.SetClickHandler);
         root.OnClick("save", () => AppUIManager.Inst.OpenFGUIByWindow(new RecordSaveView(this)));
         root.OnClick("undo", Controller.Undo);

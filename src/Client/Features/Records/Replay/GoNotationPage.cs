@@ -42,7 +42,7 @@ public sealed partial class GoNotationPage : EventViewSceneBase
     {
         if (details.IsVisible)
             details.IsVisible = false;
-        else
+        else if (!steps.TakeBack())
             Controller.OnBackBtnClick();
     }
 

@@ -30,6 +30,8 @@ public sealed class StepRow
 
     readonly WheelNotches wheel = new();
 
+    bool isTrying, isJudging;
+
     /// <param name="step">Takes a number of moves, negative for back.</param>
     /// <param name="goTo">Takes the move that the slider was moved to.</param>
     /// <param name="leapsToEnds">The outer buttons go to the start and the end instead of five moves.</param>
@@ -63,9 +65,18 @@ public sealed class StepRow
 
     public void Show(int move, int lastMove, bool isTrying, bool isJudging)
     {
+        (this.isTrying, this.isJudging) = (isTrying, isJudging);
         slider?.Show(move, lastMove);
         row.Child<Button>("TryBtn").Classes.Set("on", isTrying);
         row.Child<Button>("PosjudgementBtn").Classes.Set("on", isJudging);
+    }
+
+    /// <summary>For the back key: closes the estimate, or else ends the trying. False when there is neither.</summary>
+    public bool TakeBack()
+    {
+        var open = isJudging ? JudgeClicked : isTrying ? TryClicked : null;
+        open?.Invoke();
+        return open is not null;
     }
 
     void OnWheel(object? sender, PointerWheelEventArgs e)
