@@ -87,6 +87,13 @@ public sealed class DialogTests : StageFixture
         Assert.DoesNotContain("乙", Texts);
         Run(1);
         Assert.DoesNotContain("甲", Texts);
+
+        var sentence = string.Join(' ', Enumerable.Repeat("letters", 9));
+        Tips.Show(sentence, countdownTime: 1);
+        Run(4);
+        Assert.Contains(sentence, Texts);
+        Run(1);
+        Assert.DoesNotContain(sentence, Texts);
     }
 
     [AvaloniaFact]

@@ -11,6 +11,9 @@ public sealed class Tips : SingletonMono<Tips>
     /// <summary>Toasts begin below the middle, where dialogs stand, unless a board reaches lower: they cover no more than its last two lines.</summary>
     const double ShareAbove = 0.63, AboveFoot = 104;
 
+    /// <summary>What is read in a second, as <see cref="StringHelper.TrueLength"/> counts.</summary>
+    const double LettersASecond = 15;
+
     readonly List<Toast> open = [];
     Template places = null!;
 
@@ -87,7 +90,8 @@ public sealed class Tips : SingletonMono<Tips>
         Delay(0, Place);
 
         var toast = new Toast(content, root, eventKey);
-        toast.End = Delay(seconds, () => Close(toast));
+        // One that an event ends counts its seconds down.
+        toast.End = Delay(eventKey == 0 ? Math.Max(seconds, StringHelper.TrueLength(content) / LettersASecond) : seconds, () => Close(toast));
         toast.OnEvent = _ => Close(toast);
         if (eventKey != 0)
             Msgs.Inst.Reg(eventKey, toast.OnEvent);
