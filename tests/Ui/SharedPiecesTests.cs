@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Layout;
+using Avalonia.Media;
 using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Ui;
@@ -36,6 +37,24 @@ public sealed class SharedPiecesTests : StageFixture
         Press(PhysicalKey.ArrowRight);
 
         Assert.Equal([20.0, 19.0, 20.0, 21.0], told);
+    }
+
+    [AvaloniaFact]
+    public void A_caption_without_room_makes_its_whole_row_smaller()
+    {
+        var captions = new[] { "Go", "Capture game" }.Select(text => new FitText { Text = text, FontSize = 28, TextWrapping = TextWrapping.Wrap }).ToList();
+        var row = Show(new UniformGrid { Rows = 1 });
+        row.Children.AddRange(captions);
+        Assert.Equal(1, Ratio());
+        var usual = Heights();
+        row.Width = captions[1].TextLayout.WidthIncludingTrailingWhitespace * 1.9;
+        Assert.Equal((1, true), (Ratio(), Heights()[0] < usual[0]));
+        captions[1].Text = "Go";
+        Assert.Equal((1, usual[0]), (Ratio(), Heights()[0]));
+
+        double Ratio() => Heights()[0] / Heights()[1];
+
+        double[] Heights() => [.. Visible<FitText>().Select(caption => caption.TextLayout.Height)];
     }
 
     [AvaloniaFact]
