@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Layout;
 
 namespace Mochuan.Client.Features.Lad;
@@ -9,7 +10,9 @@ public static class ProblemTiles
     public const double RowHeight = 272;
 
     const double BoardWidth = 192;
-    const int CornerLines = 8;
+
+    /// <summary>Nearly every problem keeps to so many: all are drawn to one scale.</summary>
+    const int LinesShown = 10;
 
     /// <summary>The pages of a tile's "mark".</summary>
     public enum Mark
@@ -51,18 +54,27 @@ public static class ProblemTiles
         place.OnClick("problem", tile.Open);
     }
 
-    /// <summary>Of a problem that keeps to a corner only that corner is shown, enlarged.</summary>
+    /// <summary>Of a problem that keeps to a corner or a side only that part is shown, enlarged.</summary>
     internal static void Draw(MiniBoard board, string sgf, double width = BoardWidth)
     {
         var view = new BoardView(board);
         view.LoadSgf(sgf);
         var lines = view.Model.Board.size;
         var stones = ChessRect.Around(view.Model.Board.initPieces);
-        var corner = stones.GetDirect(lines);
-        var (isLeft, isTop) = (corner.HasFlag(RectDirect.Left), corner.HasFlag(RectDirect.Top));
-        var reach = Math.Max(isLeft ? stones.right + 1 : lines - stones.left, isTop ? stones.bottom + 1 : lines - stones.top);
-        board.Width = board.Height = reach < CornerLines && lines > CornerLines ? width * lines / CornerLines : width;
-        board.HorizontalAlignment = isLeft ? HorizontalAlignment.Left : HorizontalAlignment.Right;
-        board.VerticalAlignment = isTop ? VerticalAlignment.Top : VerticalAlignment.Bottom;
+        var isPart = lines > LinesShown && Math.Max(stones.right - stones.left, stones.bottom - stones.top) < LinesShown;
+        board.Width = board.Height = isPart ? width * lines / LinesShown : width;
+        board.HorizontalAlignment = HorizontalAlignment.Left;
+        board.VerticalAlignment = VerticalAlignment.Top;
+        var line = isPart ? width / LinesShown : 0;
+        board.Margin = new Thickness(-line * FirstShown(stones.left, stones.right, lines), -line * FirstShown(stones.top, stones.bottom, lines), 0, 0);
+    }
+
+    /// <summary>An edge is shown where there is room for it, of two the nearer one.</summary>
+    static double FirstShown(int first, int last, int lines)
+    {
+        var (fitsAtStart, fitsAtEnd) = (last < LinesShown, first >= lines - LinesShown);
+        if (fitsAtStart && !(fitsAtEnd && first > lines - 1 - last))
+            return 0;
+        return fitsAtEnd ? lines - LinesShown : (first + last + 1 - LinesShown) / 2.0;
     }
 }
