@@ -204,7 +204,7 @@ sealed class Bookmaker(PracticeContext practice)
         });
         pool.IsSettled = true;
         store.Remove(pool);
-        practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool));
+        practice.Database.AfterCommit(() => practice.After(SecondsKeptAfterTheEnd, () => pools.Remove(pool)));
         history.Add(pool);
         if (pool.Winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
         {

@@ -21,11 +21,14 @@ sealed partial class Battle
         if (takesBack)
         {
             player.Answers.RemoveAt(player.Index - 1);
+            practice.Database.IfUndone(() => player.Answers.Add(AnswerResultType.E_ART_WRONG));
             TellProgress(player);
         }
         if (card == EnSkillType.EST_YiHuaJieMu)
         {
-            var others = ProblemLibrary.Of(player.Problems[player.Index].Level).Except(player.Problems).ToList();
+            var before = player.Problems[player.Index];
+            practice.Database.IfUndone(() => player.Problems[player.Index] = before);
+            var others = ProblemLibrary.Of(before.Level).Except(player.Problems).ToList();
             player.Problems[player.Index] = others[practice.Chance.Next(others.Count)];
         }
         if (takesBack || card is EnSkillType.EST_YiHuaJieMu or EnSkillType.EST_DouZhuanXingYi)
