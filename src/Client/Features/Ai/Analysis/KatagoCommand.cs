@@ -73,6 +73,10 @@ public static partial class KatagoCommand
     public static Awaited<NewFetchOrlenTimesResponse?> RequestNewFetchOrlenTimes(Component owner, long chessbookId) =>
         Ask<NewFetchOrlenTimesRequest, NewFetchOrlenTimesResponse>(owner, MTID_NEW_ORLEN_FETCH_TIMES, new() { uid = Uid, chessbook_id = chessbookId });
 
+    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
+    /// <param name="answered">The record that the answer names, if it does.</param>
+    public static bool IsAbout(long record, long? answered) => (answered ?? record) == record;
+
     /// <summary>The points that are left show even when the user has gone on to another record.</summary>
     static Awaited<TReply?> Buy<T, TReply>(Component owner, POS_MSG_ID id, T request, Func<TReply, int?> pointsLeft)
         where T : class, IExtensible where TReply : class, IExtensible

@@ -40,8 +40,8 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
 
     public ChessData Record => GoNotationController.GetOriginRoom.GetChessData();
 
-    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
-    public bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
+    /// <summary>Whether an answer that names this record, or none, is this one's.</summary>
+    public bool IsAbout(long? answered) => KatagoCommand.IsAbout(qipuId, answered);
 
     public void SetReplayType(int type)
     {

@@ -61,9 +61,6 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         OpenReport();
     }
 
-    /// <summary>An answer that came too late for another record may arrive in the place of this one's.</summary>
-    bool IsAbout(long? record) => (record ?? qipuId) == qipuId;
-
     void ClickreportButton()
     {
         if (orlenReportStatus == JRS_NOT_FIND)
@@ -84,7 +81,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var wait = AiPrompts.ShowWait(this);
         var reply = await KatagoCommand.RequestOrlenReport(this, qipuId);
         wait.Close();
-        if (reply is null || !IsAbout(reply.chessid))
+        if (reply is null || !KatagoCommand.IsAbout(qipuId, reply.chessid))
         {
             Tips.TellNoAnswer();
             // The order may have arrived all the same.

@@ -22,8 +22,7 @@ public sealed class ReportOrders : WatchedSingleton<ReportOrders>
     public async void Ask(long record)
     {
         var reply = await KatagoCommand.RequestOrlenReportStatus(this, record);
-        // An answer that came too late for another record may arrive in the place of this one's.
-        if (reply is { result: 0 } && (reply.chessid ?? record) == record)
+        if (reply is { result: 0 } && KatagoCommand.IsAbout(record, reply.chessid))
             Set(record, reply.status, reply.waiting_time_m);
         else
             Set(record, (int)this[record].Status, this[record].Minutes);
