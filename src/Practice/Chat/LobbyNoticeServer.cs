@@ -46,5 +46,5 @@ sealed class LobbyNoticeServer(PracticeContext practice)
     /// <summary>A run of the AI pass comes without words.</summary>
     string Words(long reader, NoticeLobbyRequest request) => string.IsNullOrEmpty(request.notice_content)
         ? practice.Translate(reader, "我在AI闯关中通过了{0}关，快来试试", request.barrier ?? 0)
-        : string.Concat(request.notice_content.Take(LongestText));
+        : StringHelper.Cut(request.notice_content, LongestText);
 }
