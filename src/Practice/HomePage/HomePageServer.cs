@@ -53,26 +53,17 @@ sealed class HomePageServer(PracticeContext practice)
         var account = practice.Accounts[from.Uid];
         account.Language = new((int)request.language);
         practice.Accounts.Save(account);
-        var banner = new BannerItem
-        {
-            banner_type = (int)BannerType.BannerTypeGeneralWeb,
-            general_url = new GeneralWeb
-            {
-                image_url = Picture("welcome"),
-                web_url = practice.Web.Address + "/news/article?id=1",
-            },
-        };
-        var pass = new BannerItem { banner_type = (int)BannerType.BannerTypeAiVs, item_ai_vs = new() { image_url = Picture("ai-pass") } };
-        var style = new BannerItem { banner_type = (int)BannerType.BannerTypeQiFeng, item_qi_feng = new() { image_url = Picture("style") } };
-        var challenge = new BannerItem
-        {
-            banner_type = (int)BannerType.BannerTypeExerChallenge,
-            item_exer_challenge = new() { image_url = Picture("challenge") },
-        };
-        var season = new BannerItem { banner_type = (int)BannerType.BannerTypeSeason, season_match = new() { image_url = Picture("season") } };
-        var coach = new BannerItem { banner_type = (int)BannerType.BannerTypeAiCoachShop, banner_url = Picture("coach") };
+        var welcome = new GeneralWeb { image_url = Picture("welcome"), web_url = practice.Web.Address + "/news/article?id=1" };
+        BannerItem[] banners =
+        [
+            new() { banner_type = (int)BannerType.BannerTypeGeneralWeb, general_url = welcome },
+            new() { banner_type = (int)BannerType.BannerTypeAiVs, item_ai_vs = new() { image_url = Picture("ai-pass") } },
+            new() { banner_type = (int)BannerType.BannerTypeQiFeng, item_qi_feng = new() { image_url = Picture("style") } },
+            new() { banner_type = (int)BannerType.BannerTypeExerChallenge, item_exer_challenge = new() { image_url = Picture("challenge") } },
+            new() { banner_type = (int)BannerType.BannerTypeSeason, season_match = new() { image_url = Picture("season") } },
+            new() { banner_type = (int)BannerType.BannerTypeAiCoachShop, banner_url = Picture("coach") },
+        ];
         // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
-        BannerItem[] banners = [banner, pass, style, challenge, season, coach];
         var first = practice.Counters.Total(from.Uid, "home.visits") % banners.Length;
         practice.Counters.Add(from.Uid, "home.visits");
         var reply = new FetchBannerListResponse { result = 0 };

@@ -313,13 +313,13 @@ sealed class InvitationServer(PracticeContext practice)
     /// <summary>What the link shows in a browser.</summary>
     string Page(WebCall call)
     {
-        var invitation = open.Find(each => each.Session == call.Number("sessionID"));
+        const string howToAccept = "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。";
         // A link with a match key leads to a problem battle.
         if (call.Text("matchkey") is { Length: > 0 })
-            return new Article("死活对战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(call.Language);
-        return invitation is null
-            ? new Article("这个邀请已经失效", "").Write(call.Language)
-            : new Article("好友约战", "", "复制本页的地址，在墨川围棋的首页按 Ctrl+V，即可应战。").Write(practice.Accounts[invitation.Inviter].Language);
+            return new Article("死活对战", "", howToAccept).Write(call.Language);
+        return open.Find(each => each.Session == call.Number("sessionID")) is { } invitation
+            ? new Article("好友约战", "", howToAccept).Write(practice.Accounts[invitation.Inviter].Language)
+            : new Article("这个邀请已经失效", "").Write(call.Language);
     }
 
     /// <param name="Invitee">0 for whoever has the link.</param>

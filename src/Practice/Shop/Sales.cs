@@ -97,7 +97,8 @@ public sealed class Sales
     /// <summary>The goods as this user's client gets them.</summary>
     public GoodsInfo Describe(long uid, Goods goods)
     {
-        var usualPrice = (goods = Priced(uid, goods)).Price;
+        goods = Priced(uid, goods);
+        var usualPrice = goods.Price;
         goods = Lowered(uid, goods);
         var (limits, bought) = (goods.Limits ?? new(), goods.Limits is null ? new() : Bought(uid, goods));
         var objection = Objection(uid, goods);

@@ -57,30 +57,32 @@ sealed class MoneyTree(PracticeContext practice)
                 storedUntil.Remove(session.Uid);
         };
         practice.Every(SecondsBetweenWrites, () => storedUntil.Keys.ToList().ForEach(StoreTime));
-        practice.Every(SecondsBetweenLooks, () =>
-        {
-            var (before, isNewDay) = (lastLook, lastLook != Today);
-            practice.Database.IfUndone(() => lastLook = before);
-            lastLook = Today;
-            foreach (var uid in storedUntil.Keys.ToList())
-            {
-                if (isNewDay)
-                    BringIn(uid);
-                var (stage, status) = Grow(uid);
-                if (stage != AOTS_ARE_RIPE)
-                    toldOfRipeTree.Remove(uid);
-                else if (toldOfRipeTree.Add(uid))
-                {
-                    practice.Database.IfUndone(() => toldOfRipeTree.Remove(uid));
-                    StoreTime(uid);
-                    server.Push(uid, MTID_APP_ONLINE_TREE_STATUS_NOTIFY, new AppOnlineTreeStatusNotify { result = 0, tree_status = (int)stage, status = status });
-                    ripened(uid);
-                }
-            }
-        });
+        practice.Every(SecondsBetweenLooks, () => LookAtTrees(server, ripened));
     }
 
     public bool IsRipe(long uid) => Grow(uid).Stage == AOTS_ARE_RIPE;
+
+    void LookAtTrees(MessageServer server, Action<long> ripened)
+    {
+        var before = lastLook;
+        practice.Database.IfUndone(() => lastLook = before);
+        lastLook = Today;
+        foreach (var uid in storedUntil.Keys.ToList())
+        {
+            if (before != Today)
+                BringIn(uid);
+            var (stage, status) = Grow(uid);
+            if (stage != AOTS_ARE_RIPE)
+                toldOfRipeTree.Remove(uid);
+            else if (toldOfRipeTree.Add(uid))
+            {
+                practice.Database.IfUndone(() => toldOfRipeTree.Remove(uid));
+                StoreTime(uid);
+                server.Push(uid, MTID_APP_ONLINE_TREE_STATUS_NOTIFY, new AppOnlineTreeStatusNotify { result = 0, tree_status = (int)stage, status = status });
+                ripened(uid);
+            }
+        }
+    }
 
     void StoreTime(long uid)
     {

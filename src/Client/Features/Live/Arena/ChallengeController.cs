@@ -78,8 +78,10 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
 
     async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible
     {
-        if (await Ask<T, TReply>(this, msgID, request) is { } reply)
-            Change(_ => keep(reply));
+        if (await Ask<T, TReply>(this, msgID, request) is not { } reply)
+            return;
+        keep(reply);
+        TellChange();
     }
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request)
