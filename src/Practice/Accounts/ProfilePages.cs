@@ -79,7 +79,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["totalwin"] = account.Won,
             ["totallost"] = account.Lost,
             ["totalequal"] = account.Drawn,
-            ["last_perf"] = string.Concat(LatestResults.Of(practice, account.Uid).Select(hasWon => hasWon ? '1' : '0').Reverse()),
+            ["last_perf"] = LatestResults.Text(practice, account.Uid),
             // A draw counts for nothing; without any text the client would count the latest results towards the grade.
             ["danrecentroundinfo"] = StringHelper.Either(account.Recent, "="),
             ["avatarid"] = account.Avatar,
@@ -100,6 +100,6 @@ sealed class ProfilePages(PracticeContext practice)
             ["chess_vip_deadline"] = practice.Memberships.End(account.Uid, MemberTier.Study),
             ["server_time"] = practice.Now.ToUnixTimeSeconds(),
         };
-        return practice.FlyCutterRecords.AddToProfile(account.Uid, profile);
+        return practice.FlyCutterRecords.AddToProfile(practice, account.Uid, profile);
     }
 }

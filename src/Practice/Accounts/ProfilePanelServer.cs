@@ -68,12 +68,12 @@ sealed class ProfilePanelServer(PracticeContext practice)
 
     HistoryGameRecord Record(long uid, List<PlayedGame> mutual, bool isFlyCutter)
     {
-        var recent = LatestResults.Of(practice, uid, isFlyCutter);
+        var ((won, lost), recent) = (LatestResults.Totals(practice, uid, isFlyCutter), LatestResults.Of(practice, uid, isFlyCutter));
         return new HistoryGameRecord
         {
             uid = uid,
-            total_win = practice.Accounts.ByUid(uid)?.Won,
-            total_lost = practice.Accounts.ByUid(uid)?.Lost,
+            total_win = won,
+            total_lost = lost,
             recent_win = recent.Count(hasWon => hasWon),
             recent_lost = recent.Count(hasWon => !hasWon),
             mutual_win = mutual.Count(game => game.WinnerUid == uid),

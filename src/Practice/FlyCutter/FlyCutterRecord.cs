@@ -39,12 +39,14 @@ public sealed record FlyCutterRecord(long Uid)
         return change == 0 ? next : next with { Grade = Math.Clamp(Grade + change, LowestGrade, HighestGrade), Recent = "" };
     }
 
-    public UserFlyCutterInfo Describe() => new()
+    public string Title => UIHelper.FlyCutTitles[Grade - 1];
+
+    public UserFlyCutterInfo Describe(PracticeContext practice) => new()
     {
         uid = Uid,
         grade = Grade,
-        grade_desc = UIHelper.FlyCutTitles[Grade - 1],
-        last_perf = Recent,
+        grade_desc = Title,
+        last_perf = string.Concat(LatestResults.Text(practice, Uid, isFlyCutter: true).TakeLast(RecentGames)),
         total_win = Ranked.Won + Friendly.Won,
         total_lost = Ranked.Lost + Friendly.Lost,
         total_draw = Ranked.Drawn + Friendly.Drawn,

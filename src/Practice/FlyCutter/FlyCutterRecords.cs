@@ -58,10 +58,10 @@ public sealed class FlyCutterRecords
     /// <summary>Carries out a record card; false refuses it.</summary>
     internal bool Clear(long uid) => UseCard(uid, record => new FlyCutterRecord(uid) { Grade = record.Grade });
 
-    internal JsonObject AddToProfile(long uid, JsonObject profile)
+    internal JsonObject AddToProfile(PracticeContext practice, long uid, JsonObject profile)
     {
         var record = this[uid];
-        var info = record.Describe();
+        var info = record.Describe(practice);
         profile["fly_cutter"] = new JsonObject
         {
             ["uid"] = uid,

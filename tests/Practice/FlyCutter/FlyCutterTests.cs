@@ -39,7 +39,9 @@ public sealed class FlyCutterTests : IDisposable
 
         Assert.Equal(why, black.Hear<SetGameResultNotify>(GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY).invalid_game_tips ?? "");
         Assert.Equal((winnerGets, loserGets), (Coins(black) - 10_000, Coins(white) - 10_000));
-        Assert.Equal(field == FlyCutterFieldIds.Ranked ? "0" : "", service.Context.FlyCutterRecords[white.Uid].Recent);
+        // Only a ranked game counts for the grade, but each is among the latest.
+        var record = service.Context.FlyCutterRecords[white.Uid];
+        Assert.Equal((field == FlyCutterFieldIds.Ranked ? "0" : "", "0"), (record.Recent, record.Describe(service.Context).last_perf));
         Assert.Equal(0, service.Context.Accounts[white.Uid].Lost);
     }
 

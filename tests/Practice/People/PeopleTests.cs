@@ -56,8 +56,8 @@ public sealed class PeopleTests : IDisposable
         service.Context.FlyCutterRecords.Save(new(player.Uid) { Ranked = (0, 1, 0) });
         Add(winner: 1, AdditionalRuleType.EN_ADDI_BASIC);
         Add(winner: 2, AdditionalRuleType.EN_ADDI_FLY_CUTTER);
-        Assert.Equal((1, 0, 1), Sheet(AdditionalRuleType.EN_ADDI_BASIC));
-        Assert.Equal((0, 1, 0), Sheet(AdditionalRuleType.EN_ADDI_FLY_CUTTER));
+        Assert.Equal((1, 0, 1, 0, 1), Sheet(AdditionalRuleType.EN_ADDI_BASIC));
+        Assert.Equal((0, 1, 0, 1, 0), Sheet(AdditionalRuleType.EN_ADDI_FLY_CUTTER));
 
         void Add(int winner, AdditionalRuleType rule) => service.Context.PlayedGames.Add(new()
         {
@@ -70,12 +70,13 @@ public sealed class PeopleTests : IDisposable
             Sgf = "(;SZ[9])",
         });
 
-        (int?, int?, int?) Sheet(AdditionalRuleType rule)
+        (int?, int?, int?, int?, int?) Sheet(AdditionalRuleType rule)
         {
             var reply = player.Ask<user_info_panel_svr.GetHistoryGameRecordRequest, user_info_panel_svr.GetHistoryGameRecordResponse>(
                 MTID_GET_HISTORY_GAME_RECORD, new() { black_id = player.Uid, white_id = other, additionalrule = (int)rule });
             Assert.Single(reply.match_info);
-            return (reply.black_info.recent_win, reply.black_info.recent_lost, reply.black_info.mutual_win);
+            var own = reply.black_info;
+            return (own.total_win, own.total_lost, own.recent_win, own.recent_lost, own.mutual_win);
         }
     }
 

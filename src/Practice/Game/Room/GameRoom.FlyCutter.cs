@@ -58,7 +58,7 @@ public sealed partial class GameRoom : IKnifeAudience
             player.capital_multi_times = multiple;
     }
 
-    List<UserFlyCutterInfo> FlyCutterInfos() => Match.IsFlyCutter ? [.. seats.Select(seat => practice.FlyCutterRecords[seat.Uid].Describe())] : [];
+    List<UserFlyCutterInfo> FlyCutterInfos() => Match.IsFlyCutter ? [.. seats.Select(seat => practice.FlyCutterRecords[seat.Uid].Describe(practice))] : [];
 
     // The multiple
 

@@ -48,7 +48,7 @@ public sealed partial class GameRoom
         country = account.Country,
         member_type = (int)practice.Memberships.MemberType(account.Uid),
         fly_cutter_grade = practice.FlyCutterRecords[account.Uid].Grade,
-        fly_cutter_grade_desc = practice.FlyCutterRecords[account.Uid].Describe().grade_desc,
+        fly_cutter_grade_desc = practice.FlyCutterRecords[account.Uid].Title,
         stone_color = (int)side,
         is_ai = account.IsHouse ? 1 : 0,
     };
