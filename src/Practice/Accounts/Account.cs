@@ -3,6 +3,9 @@ namespace Mochuan.Practice.Accounts;
 /// <summary>One player of the practice service: who it is and how it has played. <see cref="AccountStore.Save"/> keeps a change.</summary>
 public sealed class Account(long uid, string login)
 {
+    /// <summary>Nobody is asked for it: 2 is for the clients "unspecified", 0 would make everybody a man.</summary>
+    public const int Gender = 2;
+
     public long Uid { get; } = uid;
 
     /// <summary>What its owner logs in with: a typed name, or a phone number, an address or a device of some kind.</summary>

@@ -73,6 +73,7 @@ sealed class ProfilePages(PracticeContext practice)
             ["username"] = account.Nickname,
             ["englishname"] = account.GlobalName,
             ["dan"] = account.Grade,
+            ["gender"] = Account.Gender,
             ["country"] = account.Country,
             ["money"] = practice.Wallet.Balance(account.Uid, Asset.Coins),
             ["diamond"] = practice.Wallet.Balance(account.Uid, Asset.Diamonds),

@@ -138,6 +138,6 @@ sealed class PrivateChatServer(PracticeContext practice)
         avator_url = practice.AvatarOf(user),
         country = user.Country,
         grade = user.Grade,
-        gender = 0,
+        gender = Account.Gender,
     };
 }

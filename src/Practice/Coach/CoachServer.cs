@@ -201,6 +201,7 @@ sealed class CoachServer(PracticeContext practice)
         english_name = account.GlobalName,
         country = account.Country,
         grade = account.Grade,
+        gender = Account.Gender,
         avatar_id = account.Avatar,
         avatar_url = practice.AvatarOf(account),
         member_type = (int)practice.Memberships.MemberType(account.Uid),

@@ -93,6 +93,7 @@ sealed class FriendServer(PracticeContext practice)
                 nickname = account.Nickname,
                 username = account.GlobalName,
                 grade = account.Grade,
+                gender = Account.Gender,
                 country = account.Country,
                 avatar_url = practice.AvatarOf(account),
             },

@@ -43,6 +43,8 @@ public sealed class ProfileScreenTests : ClientTests
         client.Click("followList");
         ClickOnceShown(client, "Head");
         client.Until(() => client.Shows($"ID {other}"));
+        // Nobody has said that 白云 is a man.
+        Assert.Empty(client.FindAll<Icon>("male"));
         client.Press(PhysicalKey.Escape);
         client.Click("FollowedBG");
         client.Until(() => !relations.IsFollowing(own, other));

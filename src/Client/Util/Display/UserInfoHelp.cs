@@ -116,7 +116,8 @@ public static partial class UserInfoHelp
         _ => "",
     });
 
-    public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", true);
+    /// <param name="gender">1 for a woman, 2 where it is not known.</param>
+    public static void ShowGender(this Icon mark, int? gender) => (mark.Kind, mark.IsVisible) = (gender == 1 ? "gender-female" : "gender-male", gender != 2);
 
     /// <summary>A member's avatar is framed, with the membership's mark in its corner.</summary>
     public static void SetAvatarVipType(Picture avatar, int memberType, long memberExpireTime)

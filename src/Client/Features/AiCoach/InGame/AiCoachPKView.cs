@@ -25,7 +25,7 @@ public sealed class AiCoachPKView(AICoachInfo info) : FGUIWindowBaseView
         var (grade, gender, wins, losses) = (opponent.grade ?? 0, opponent.gender ?? 0, opponent.total_win ?? 0, opponent.total_lose ?? 0);
         root.Child<Picture>("icon").Address = UserInfoHelp.GetUserAvatarUrl(opponent.uid ?? 0, opponent.avatar_id ?? 0, opponent.avatar_md5 ?? "");
         root.Say("playerName", CoachText.Name(opponent));
-        root.Child<Icon>("Sex").Kind = gender == 1 ? "gender-female" : "gender-male";
+        root.Child<Icon>("Sex").ShowGender(gender);
         UserInfoHelp.ApplyPlayerAuth(root.Child<Picture>("VipIcon"), UserInfoHelp.GetVipIcon((VipType)(opponent.member_type ?? 0)));
         UserInfoHelp.ApplyPlayerAuth(root.Child<Picture>("grade"),
             opponent.cert_info is { } cert ? UserInfoHelp.GetAttestationSprite(cert.occupation ?? 0, grade, cert.ai ?? 0, gender, cert.ye6 ?? 0) : "");
