@@ -32,7 +32,9 @@ public sealed class HomePageTests : IDisposable
         Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
             .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
 
-        var banners = player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(MIT_FETCH_BANNER_LIST, new()).banner_item;
+        Banners();
+        // On the second visit a newcomer still reads where to begin.
+        var banners = Banners();
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(MTID_FETCH_QIVWQ_POPUP_CONFIG, new()).result);
         string[] pages =
         [
@@ -41,6 +43,9 @@ public sealed class HomePageTests : IDisposable
         ];
         foreach (var page in pages)
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
+
+        List<home_page_svr.BannerItem> Banners() =>
+            player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(MIT_FETCH_BANNER_LIST, new()).banner_item;
     }
 
     [Fact]
