@@ -61,9 +61,9 @@ public sealed class GalleryTests
             var view = window.Show(sample);
             shown.Add(view?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
-            if (view != null)
+            if (view is not null)
                 Assert.Empty(OutOfReach(window.Window).Concat(Nameless(window.Window)));
-            if (view != null && shape == Shape.Low)
+            if (view is not null && shape == Shape.Low)
                 Assert.Empty(HardToRead(window.Window));
             window.World.Step(2);
             Faults.Check();

@@ -27,5 +27,5 @@ public static class BoardFonts
         canvas.DrawText(text, centre.X, MathF.Round(centre.Y + font.Metrics.CapHeight / 2 - .25f), SKTextAlign.Center, font, paint);
 
     static SKTypeface Find(string families, SKFontStyle style) =>
-        families.Split(", ").Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face != null) ?? SKTypeface.Default;
+        families.Split(", ").Select(family => SKFontManager.Default.MatchFamily(family, style)).FirstOrDefault(face => face is not null) ?? SKTypeface.Default;
 }

@@ -277,7 +277,7 @@ public sealed class LoginTests : ClientTests
             client.In(() => Entrances.Open.Settings());
         client.Click("SwitchAccountBtn");
         client.Click("sure");
-        client.Until(() => QLoginView.instance != null);
+        client.Until(() => QLoginView.instance is not null);
         Assert.False(client.In(IsIn));
     }
 

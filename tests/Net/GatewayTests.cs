@@ -231,7 +231,7 @@ public sealed class GatewayTests : IDisposable
         string? report = null;
 
         service.Jump(301);
-        service.Until(() => (report = web.Requests.FirstOrDefault(request => request.StartsWith("POST /cgi/ReportLag"))) != null);
+        service.Until(() => (report = web.Requests.FirstOrDefault(request => request.StartsWith("POST /cgi/ReportLag"))) is not null);
 
         Assert.Matches("""{"uid":7,"client_type":\d+,"lag_info":\[{"client_request_time":\d+,"lag_ms":-1}\],"qgw_server_id":1,"lobby_info":\[\]}""", report);
     }

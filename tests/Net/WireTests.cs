@@ -55,7 +55,7 @@ public class WireTests
                 {
                     // Inside generic code, where the type is not known yet; whoever calls it is in the table too.
                 }
-                if (member != null)
+                if (member is not null)
                     yield return member;
             }
         }

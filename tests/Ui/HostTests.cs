@@ -37,7 +37,7 @@ public sealed class HostTests : StageFixture
     {
         var folder = World.Current.Folders.Private;
         File.WriteAllBytes(Path.Combine(folder, "picture.png"), []);
-        NativeUtilsWrapper.Inst.Host = new Picking(picked == null ? null : Path.Combine(folder, picked));
+        NativeUtilsWrapper.Inst.Host = new Picking(picked is null ? null : Path.Combine(folder, picked));
         var panel = new AvatarPanel();
         AppUIManager.Inst.OpenFGUIByWindow(panel);
 

@@ -80,7 +80,7 @@ public sealed class OnJSCallBackTests : IDisposable
         string? address = null;
         var unpacking = Unpack();
         Waiting.Until(() => unpacking.IsCompleted, () => packed.Step(), name);
-        Assert.Equal(isThere, address != null && OnJSCallBack.IsOwn(address));
+        Assert.Equal(isThere, address is not null && OnJSCallBack.IsOwn(address));
         Assert.Equal(isThere ? 3 : 0, Directory.GetFiles(world.Folder, "help.*", SearchOption.AllDirectories).Length);
         Assert.False(OnJSCallBack.IsOwn(new Uri(Path.Combine(world.Folder, "help.html")).AbsoluteUri));
 

@@ -6,7 +6,7 @@ sealed class Picking(string? path) : IHost
     public object? Call(string hostClass, string method, params object[] arguments)
     {
         if (method == "OpenPhotoPicker")
-            HostCallbacks.Receive((string)arguments[path == null ? 1 : 0], path ?? "");
+            HostCallbacks.Receive((string)arguments[path is null ? 1 : 0], path ?? "");
         return null;
     }
 }

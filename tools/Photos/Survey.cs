@@ -21,9 +21,9 @@ public static class Survey
             seconds.Add(clock.Elapsed.TotalSeconds);
             var wrong = stones?.Cast<StoneColor>().Zip(photo.Stones.Cast<StoneColor>()).Count(pair => pair.First != pair.Second);
             exact += wrong == 0 ? 1 : 0;
-            refused += wrong == null ? 1 : 0;
+            refused += wrong is null ? 1 : 0;
             if (wrong != 0)
-                Console.WriteLine($"photo {number}: {(wrong == null ? "refused" : $"{wrong} points wrong")}");
+                Console.WriteLine($"photo {number}: {(wrong is null ? "refused" : $"{wrong} points wrong")}");
         }
         Console.WriteLine($"{exact} of {count} exact, {refused} refused, {count - exact - refused} wrong; {seconds.Average():F2} s each, {seconds.Max():F2} s at most");
     }

@@ -189,7 +189,7 @@ public sealed partial class QLoginController
             ["language"] = LanguageLoader.GetSeverDefineLanguageCode(),
             ["area_code"] = LanguageLoader.GetRegion(),
         };
-        if (idToken != null)
+        if (idToken is not null)
             fields["id_token"] = idToken;
         return fields;
     }

@@ -12,7 +12,7 @@ public static class GatewayPacket
 
     /// <summary>The packet as a frame, or null when its head is too long.</summary>
     public static NetMessage? Build<T>(QGWHead head, T? body) where T : class, IExtensible =>
-        Build(head, body == null ? [] : NetMessage.EncodeProto(body));
+        Build(head, body is null ? [] : NetMessage.EncodeProto(body));
 
     public static NetMessage? Build(QGWHead head, byte[] body)
     {

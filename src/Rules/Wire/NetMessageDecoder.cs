@@ -29,7 +29,7 @@ public sealed class NetMessageDecoder
     public bool Read([NotNullWhen(true)] out NetMessage? message)
     {
         message = null;
-        while (message == null && NextFrame(out var frame))
+        while (message is null && NextFrame(out var frame))
         {
             var checksum = BinaryPrimitives.ReadUInt32BigEndian(frame[^NetMessage.ChecksumSize..]);
             if (checksum == AdlerChecksum.MakeForBuff(frame[..^NetMessage.ChecksumSize]))
@@ -38,7 +38,7 @@ public sealed class NetMessageDecoder
                 message = new NetMessage(BinaryPrimitives.ReadInt16BigEndian(frame), body, frame[2]);
             }
         }
-        return message != null;
+        return message is not null;
     }
 
     bool NextFrame(out ReadOnlySpan<byte> frame)

@@ -34,7 +34,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>Starts the channel of a signed-in user. One that exists reconnects by itself.</summary>
     public void Connect()
     {
-        if (_qgwChannel != null)
+        if (_qgwChannel is not null)
             return;
         failures = 0;
         _qgwChannel = new QGWChannel();
@@ -139,7 +139,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>The rest of the client hears of changes only, and not of the first connection.</summary>
     void distributeChannelState(ChannelStatus status)
     {
-        var isChange = lastStatus != null && lastStatus != status;
+        var isChange = lastStatus is not null && lastStatus != status;
         lastStatus = status;
         if (isChange)
             Msgs.Inst.Fire(status == ChannelStatus.Connected ? eEventType.OnQGWChannelConnected : eEventType.OnQGWChannelDisConnected);

@@ -30,7 +30,7 @@ public sealed partial class QGWChannel
             return;
         }
         renewed = null;
-        var isFirst = QgwLoginRsp == null;
+        var isFirst = QgwLoginRsp is null;
         QgwLoginRsp = login;
         GoToStatus(ChannelStatus.Connected);
         requestCallbacks.OnLinkRestored();

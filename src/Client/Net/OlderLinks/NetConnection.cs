@@ -25,7 +25,7 @@ public sealed class NetConnection(string tag, ServiceType service)
     public bool IsOpen { get; private set; }
 
     public ConnectStatus Status =>
-        link == null ? ConnectStatus.NCClosed : wasConnected ? ConnectStatus.NCConnected : ConnectStatus.NCConnecting_TCP;
+        link is null ? ConnectStatus.NCClosed : wasConnected ? ConnectStatus.NCConnected : ConnectStatus.NCConnecting_TCP;
 
     public void Open()
     {
@@ -46,7 +46,7 @@ public sealed class NetConnection(string tag, ServiceType service)
     public void Close(bool willReconnect)
     {
         IsOpen &= willReconnect;
-        if (link == null)
+        if (link is null)
             return;
         link.Dispose();
         (link, wasConnected) = (null, false);

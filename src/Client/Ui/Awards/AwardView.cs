@@ -38,9 +38,9 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
 
     protected override void Bind(Template root)
     {
-        if (Title != null)
+        if (Title is not null)
             root.Say("title", Title);
-        if (Note != null)
+        if (Note is not null)
             ShowNote(Note);
         ShowAwards(main, others);
         // A toast, such as the one for a game's end, would lie on the button.
@@ -63,7 +63,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
 
     protected void ShowAwards(Award? first, IReadOnlyList<Award> rest)
     {
-        Root.Pages("main").Page = first == null ? 0 : first.Amount.Length > 0 ? 1 : 2;
+        Root.Pages("main").Page = first is null ? 0 : first.Amount.Length > 0 ? 1 : 2;
         Root.Pages("others").Page = rest.Count > 0 ? 1 : 0;
         Root.Child<Picture>("icon").Address = first?.Picture ?? "";
         Root.Say("amount", first?.Amount);

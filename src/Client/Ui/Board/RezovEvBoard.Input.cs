@@ -104,26 +104,26 @@ public partial class RezovEvBoard
     protected override void OnKeyDown(KeyEventArgs e)
     {
         base.OnKeyDown(e);
-        if (e.Handled || !IsHitTestVisible || board.CrossLine != null)
+        if (e.Handled || !IsHitTestVisible || board.CrossLine is not null)
             return;
         var (row, col) = board.Hover is { } hover ? (hover.Row, hover.Col) : board.LastMove ?? Aimed() ?? (board.Lines / 2, board.Lines / 2);
         var next = BoardKeys.Nudge((row, col), e.Key, board.Lines);
-        if (next == null && e.Key != Key.Enter)
+        if (next is null && e.Key != Key.Enter)
             return;
         e.Handled = true;
         // Held down, perhaps since the screen before, Enter plays nothing.
-        if (next == null && !enter.Press())
+        if (next is null && !enter.Press())
             return;
-        if (next == null && IsAimed && board.Hover is { ByKey: true })
+        if (next is null && IsAimed && board.Hover is { ByKey: true })
         {
             Tap(row, col);
-            if (board.CrossLine != null)
+            if (board.CrossLine is not null)
                 Hover(null, byKey: true);
             if (IsWaiting(row, col))
                 StoneConfirmed?.Invoke();
             return;
         }
-        TakesArrows |= next == null;
+        TakesArrows |= next is null;
         IsAimed = true;
         Hover(next ?? (row, col), byKey: true);
     }

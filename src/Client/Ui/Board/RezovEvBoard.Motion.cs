@@ -33,7 +33,7 @@ public partial class RezovEvBoard
     /// <summary>Lets copies of captured stones fly to an element, one after the other. Their points are free at once.</summary>
     public void EatStone(IEnumerable<SetPiece>? taken, Visual? target)
     {
-        if (taken != null && target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is { } to)
+        if (taken is not null && target?.TranslatePoint(new Rect(target.Bounds.Size).Center, this) is { } to)
             Fly(taken, to);
     }
 
@@ -75,7 +75,7 @@ public partial class RezovEvBoard
 
     IEnumerator<Wait?> Frames()
     {
-        while (board.Landing != null || flights.Count > 0)
+        while (board.Landing is not null || flights.Count > 0)
         {
             yield return Wait.Frame;
             Advance();
@@ -93,7 +93,7 @@ public partial class RezovEvBoard
         {
             double passed = time - landedAt, stage = passed < LandingSeconds ? passed / LandingSeconds : 1 + (passed - LandingSeconds) / SealSeconds;
             board.Landing = stage < 2 ? landing with { Stage = (float)stage } : null;
-            if (landingPlace == null)
+            if (landingPlace is null)
                 VisualChildren.Insert(0, landingPlace = new(this));
             landingPlace.Show(landing.Row, landing.Col);
         }

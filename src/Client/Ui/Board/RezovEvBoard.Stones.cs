@@ -143,7 +143,7 @@ public partial class RezovEvBoard
     /// <summary>Counts the last seconds down on the last stone, until the next redraw.</summary>
     public void SetDumiaoCount(int dumiao)
     {
-        if (board.LastMove == null)
+        if (board.LastMove is null)
             return;
         board.Countdown = dumiao.ToString();
         InvalidateVisual();

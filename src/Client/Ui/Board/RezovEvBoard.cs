@@ -171,7 +171,7 @@ public partial class RezovEvBoard : Control
         protected override void Draw(SKCanvas canvas, float scale, BoardPictures pictures)
         {
             var painter = new BoardPainter(canvas, board, width, scale, pictures);
-            if (isCurrent == null)
+            if (isCurrent is null)
                 painter.Draw();
             else if (isCurrent())
                 painter.DrawPart((Bounds * scale).ToSKRect());

@@ -70,7 +70,7 @@ public sealed partial class CureLine : DockPanel
     /// <summary>Names the two curves in the legend; an empty name is left out with its line.</summary>
     public void SetCureLineDesc(string rate, string scoreDifference)
     {
-        if (legend == null)
+        if (legend is null)
             return;
         foreach (var (name, text) in new[] { ("winRate", rate), ("muCha", scoreDifference) })
         {

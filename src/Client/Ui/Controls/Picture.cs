@@ -98,19 +98,19 @@ public sealed partial class Picture : Control
     }
 
     /// <summary>Whether the client itself has the picture of this address.</summary>
-    public static bool IsBuiltIn(string address) => BuiltIn(address) != null;
+    public static bool IsBuiltIn(string address) => BuiltIn(address) is not null;
 
     public override void Render(DrawingContext context)
     {
-        if (image == null)
+        if (image is null)
             return;
         var frame = new Rect(Bounds.Size);
         var size = Stretch.CalculateSize(frame.Size, image.Size);
-        if (Background != null)
+        if (Background is not null)
             context.DrawRectangle(Background, null, new RoundedRect(frame, CornerRadius));
         using (context.PushClip(new RoundedRect(frame, CornerRadius)))
             context.DrawImage(image, new Rect(image.Size), frame.CenterRect(new Rect(size)));
-        if (BorderBrush != null && BorderWidth > 0)
+        if (BorderBrush is not null && BorderWidth > 0)
         {
             var edge = new RoundedRect(frame, CornerRadius).Deflate(BorderWidth / 2, BorderWidth / 2);
             context.DrawRectangle(null, new Pen(BorderBrush, BorderWidth), edge);
@@ -119,7 +119,7 @@ public sealed partial class Picture : Control
             context.DrawImage(mark, new Rect(frame.Size * MarkShare));
     }
 
-    protected override Size MeasureOverride(Size availableSize) => image == null ? default : Stretch.CalculateSize(availableSize, image.Size);
+    protected override Size MeasureOverride(Size availableSize) => image is null ? default : Stretch.CalculateSize(availableSize, image.Size);
 
     protected override void OnPropertyChanged(AvaloniaPropertyChangedEventArgs change)
     {
@@ -133,7 +133,7 @@ public sealed partial class Picture : Control
         StopAnimation();
         var builtIn = BuiltIn(Address);
         Show(builtIn);
-        if (builtIn == null && Address.StartsWith("http", StringComparison.Ordinal))
+        if (builtIn is null && Address.StartsWith("http", StringComparison.Ordinal))
             ShowFromWeb(Address);
     }
 
@@ -153,7 +153,7 @@ public sealed partial class Picture : Control
     {
         var picture = await NetworkTextureManager.Inst.LoadTexture(address);
         // By now the place may show somebody else.
-        if (picture == null || address != Address)
+        if (picture is null || address != Address)
             return;
         fromWeb = picture;
         Show(picture.Image);
@@ -171,7 +171,7 @@ public sealed partial class Picture : Control
 
     void Animate()
     {
-        if (fromWeb is not { Frames: { Count: > 1 } frames } || animation != null || !this.IsAttachedToVisualTree())
+        if (fromWeb is not { Frames: { Count: > 1 } frames } || animation is not null || !this.IsAttachedToVisualTree())
             return;
         var at = 0;
         animation = new DispatcherTimer { Interval = frames[0].Stays };
@@ -197,7 +197,7 @@ public sealed partial class Picture : Control
         {
             var file = new Uri($"avares://Mochuan.Client/Assets/{address}");
             using var content = AssetLoader.Exists(file) ? AssetLoader.Open(file) : null;
-            return content == null ? null : new Bitmap(content);
+            return content is null ? null : new Bitmap(content);
         }
         return Art.Find(address) ?? TitlePlate.Find(address);
     }

@@ -98,7 +98,7 @@ public sealed partial class RichText : SelectableTextBlock
     protected override void OnPointerMoved(PointerEventArgs e)
     {
         base.OnPointerMoved(e);
-        Classes.Set("over-link", Box is { IsVisible: true } || At(e.GetPosition(this)) != null);
+        Classes.Set("over-link", Box is { IsVisible: true } || At(e.GetPosition(this)) is not null);
     }
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)

@@ -119,7 +119,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
 
     Button BindButton(Button button, string? text, BaseBox.EnumButtonClick answer)
     {
-        button.IsVisible = text != null;
+        button.IsVisible = text is not null;
         button.Content = text;
         button.Click += (_, _) => Answer(answer);
         button.GotFocus += (_, e) =>

@@ -13,7 +13,7 @@ public abstract class SheetView : FGUIWindowBaseView
 
     protected sealed override void Bind(Template root)
     {
-        if (root.Find<Button>("closeBtn") != null)
+        if (root.Find<Button>("closeBtn") is not null)
             root.OnClick("closeBtn", Back);
         Layer.TappedOutside += () =>
         {

@@ -71,6 +71,6 @@ public sealed class DesktopHost : IHost
         var options = new FilePickerOpenOptions { Title = StrUtil.GetStr("选择图片"), FileTypeFilter = [pictures] };
         var chosen = Window?.StorageProvider is { CanOpen: true } storage ? await storage.OpenFilePickerAsync(options) : [];
         var path = chosen is [var file, ..] ? file.TryGetLocalPath() : null;
-        Answer(path == null ? cancelled : picked, path ?? "");
+        Answer(path is null ? cancelled : picked, path ?? "");
     }
 }

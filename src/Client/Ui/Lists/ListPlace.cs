@@ -50,6 +50,6 @@ sealed class ListPlace
     static IEnumerable<ListPlace> Shown(ScrollViewer scroll) =>
         from rows in scroll.GetVisualDescendants().OfType<ItemsControl>()
         let row = rows.GetRealizedContainers().Where(row => row.PlaceIn(scroll).Bottom > 0).MinBy(rows.IndexFromContainer)
-        where row != null
+        where row is not null
         select new ListPlace(scroll, rows, row);
 }

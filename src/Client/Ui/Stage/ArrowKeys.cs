@@ -53,7 +53,7 @@ static class ArrowKeys
         var text = layer.GetVisualDescendants().OfType<ScrollViewer>().LastOrDefault(view =>
             view is { IsEffectivelyVisible: true, TemplatedParent: not TextBox } && CanScroll(view, way) && !FocusStops.In(view).Any(FocusStops.IsInSight));
         text?.Offset += way * ScrollStep;
-        return text != null;
+        return text is not null;
     }
 
     static bool CanScroll(ScrollViewer view, Vector way) => Vector.Dot(way.X + way.Y > 0 ? view.ScrollBarMaximum - view.Offset : -view.Offset, way) >= 1;

@@ -157,7 +157,7 @@ sealed class FocusKeeper
     {
         if (front is not { Level: WindowLevel.Scene, Tag: { } screen })
             return null;
-        if (front.FocusPlace == null && goesBack && placesOnScreens.TryGetValue(screen.GetType(), out var left))
+        if (front.FocusPlace is null && goesBack && placesOnScreens.TryGetValue(screen.GetType(), out var left))
             returnPlace = left;
         if (returnPlace is not { } place || FocusStops.In(front).FirstOrDefault(stop => Point.Distance(CentreAtRest(stop), place) < 1) is not { } found)
             return null;
@@ -174,12 +174,12 @@ sealed class FocusKeeper
         if (isOtherScreen && !goesBack && stops.Exists(stop => Point.Distance(CentreAtRest(stop), lastPlace) < 1))
             front.FocusPlace = lastPlace;
         var nearest = stops.MinBy(Distance);
-        var isSameView = front.FocusPlace != null;
+        var isSameView = front.FocusPlace is not null;
         var board = stops.Find(stop => stop is RezovEvBoard);
-        if (nearest != null && Distance(nearest) < 1 && (isSameView || !front.Modal && board == null))
+        if (nearest is not null && Distance(nearest) < 1 && (isSameView || !front.Modal && board is null))
             return nearest;
         var next = board ?? (isSameView ? stops.MinBy(stop => (IsIcon(stop), Distance(stop))) : FirstOf(stops));
-        makeshift = next != null && next != board && (IsIcon(next) || !isSameView && !IsRow(next)) ? next : null;
+        makeshift = next is not null && next != board && (IsIcon(next) || !isSameView && !IsRow(next)) ? next : null;
         return next;
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
@@ -189,7 +189,7 @@ sealed class FocusKeeper
     static Control? FirstOf(List<Control> stops)
     {
         var leave = stops.Find(stop => stop is Button { Content: Icon { Kind: "back" or "close" } });
-        var below = stops.FindAll(stop => leave != null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
+        var below = stops.FindAll(stop => leave is not null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
         return FocusStops.Chosen(below.Find(IsRow)
             ?? below.Find(stop => stop is Button && !IsIcon(stop) && !stop.Classes.Any(kind => kind is "primary" or "large" or "link"))
             ?? stops.FirstOrDefault());

@@ -64,7 +64,7 @@ static class FocusStops
         var next = stops.Select(stop => (Stop: stop, Place: stop.PlaceIn(from), Part: PartOf(stop)))
             .Where(next => next.Stop != from && Ahead(next.Place) >= -Overlap)
             .Where(next => way.X == 0 ? IsInReach(next.Part) : !Equals(next.Part, part) || BesideRow(next.Place) < 0)
-            .OrderBy(next => (part != null || way.Y == 0) && !Equals(next.Part, part))
+            .OrderBy(next => (part is not null || way.Y == 0) && !Equals(next.Part, part))
             .ThenBy(next => Ahead(next.Place) + Aside(next.Place))
             .FirstOrDefault().Stop;
         return way.X == 0 && next?.GetVisualParent() != from.GetVisualParent() ? Chosen(next) : next;

@@ -24,17 +24,17 @@ public sealed class Scrim : Border
     /// <param name="besideBoard">What may be shaded while a board stands beside the column; null for the whole stage.</param>
     internal void LieBelow(StageLayer? window, Rect? besideBoard)
     {
-        IsHitTestVisible = window != null;
+        IsHitTestVisible = window is not null;
         // A page hides the column by itself, and the margins stay as they are.
         if (window is null or { IsPage: true } or { Dimming: 0 })
         {
             Opacity = 0;
             return;
         }
-        shade.Classes.Set("paper", besideBoard != null);
-        shade.HorizontalAlignment = besideBoard != null ? HorizontalAlignment.Left : HorizontalAlignment.Stretch;
+        shade.Classes.Set("paper", besideBoard is not null);
+        shade.HorizontalAlignment = besideBoard is not null ? HorizontalAlignment.Left : HorizontalAlignment.Stretch;
         shade.Width = besideBoard?.Width ?? double.NaN;
         shade.Margin = new Thickness(besideBoard?.X ?? 0, besideBoard?.Y ?? 0, 0, 0);
-        Opacity = besideBoard != null ? PaperOpacity : window.Dimming;
+        Opacity = besideBoard is not null ? PaperOpacity : window.Dimming;
     }
 }

@@ -223,6 +223,6 @@ public sealed class StageLayer : Decorator
             .ToList();
         var first = usable.Find(part => part is TextBox or Board.RezovEvBoard)
             ?? usable.Find(part => !IsPage && part is Button && (part.Classes.Contains("primary") || usable.Count == 1));
-        (AnswersToEnter && first != null ? first : this).Focus();
+        (AnswersToEnter && first is not null ? first : this).Focus();
     }
 }

@@ -15,7 +15,7 @@ public sealed class Pages(StyledElement owner, string name)
             var (shown, next) = (Shown, $"{name}-{value}");
             if (next == shown)
                 return;
-            if (shown != null)
+            if (shown is not null)
                 owner.Classes.Remove(shown);
             owner.Classes.Add(next);
         }

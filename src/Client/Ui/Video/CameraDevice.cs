@@ -16,7 +16,7 @@ public sealed class CameraDevice : SingletonBase<CameraDevice>
         {
             var cameras = new CaptureDevices().EnumerateDescriptors()
                 .Select(camera => (Camera: camera, Format: camera.Characteristics.Where(format => format.PixelFormat != PixelFormats.Unknown).MinBy(Distance)));
-            if (cameras.FirstOrDefault(camera => camera.Format != null) is not { Format: { } format } found)
+            if (cameras.FirstOrDefault(camera => camera.Format is not null) is not { Format: { } format } found)
                 return null;
             var device = await found.Camera.OpenAsync(format, frame => picture(frame.Buffer.CopyImage()));
             await device.StartAsync();

@@ -21,7 +21,7 @@ public sealed class CameraFeed(Picture preview) : Component
 
     public event Action? Changed;
 
-    public bool IsReady => shown != null;
+    public bool IsReady => shown is not null;
 
     /// <summary>There is no camera, or it sends no pictures.</summary>
     public bool IsMissing { get; private set; }

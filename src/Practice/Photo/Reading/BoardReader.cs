@@ -23,14 +23,14 @@ public sealed class BoardReader(PointNet net)
     public StoneColor[,]? Read(byte[] file, int size)
     {
         using var photo = Decode(file);
-        if (photo == null)
+        if (photo is null)
             return null;
         var whole = SKRect.Create(photo.Width, photo.Height);
         var middle = new Vector2(whole.MidX, whole.MidY);
         return Shares
             .Select(share => new Look(net, photo, whole, share * Math.Min(whole.Width, whole.Height) / size))
             .Select(look => Lattice.FindBoard(look.Points(), middle, size))
-            .Where(places => places != null && places.Cast<Vector2>().All(place => whole.Contains(place.X, place.Y)))
+            .Where(places => places is not null && places.Cast<Vector2>().All(place => whole.Contains(place.X, place.Y)))
             .Select(places => Stones(photo, places!, size))
             .FirstOrDefault();
     }
@@ -41,13 +41,13 @@ public sealed class BoardReader(PointNet net)
             return null;
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec == null)
+        if (codec is null)
             return null;
         var (shorter, longer) = (Math.Min(codec.Info.Width, codec.Info.Height), Math.Max(codec.Info.Width, codec.Info.Height));
         if (longer > MostPixelsASide || shorter < LeastPixelsASide || longer > 2 * shorter)
             return null;
         using var bitmap = SKBitmap.Decode(codec);
-        return bitmap == null ? null : SKImage.FromBitmap(bitmap);
+        return bitmap is null ? null : SKImage.FromBitmap(bitmap);
     }
 
     StoneColor[,]? Stones(SKImage photo, Vector2[,] places, int size)

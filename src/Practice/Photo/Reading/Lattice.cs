@@ -24,7 +24,7 @@ sealed class Lattice
         .Where((_, index) => index % 3 == 0)
         .Take(Starts)
         .Select(start => Grow(points, start, size)?.Board(size))
-        .FirstOrDefault(board => board != null);
+        .FirstOrDefault(board => board is not null);
 
     static Lattice? Grow(List<Vector2> points, Vector2 start, int size)
     {

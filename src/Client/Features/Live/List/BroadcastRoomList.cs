@@ -19,7 +19,7 @@ public sealed class BroadcastRoomList
     public void Add(FetchRoomResult window, FetchRoomResult? hot)
     {
         IsKnown = true;
-        if (hot != null)
+        if (hot is not null)
             m_hotRoomList = hot.count < 0 ? [] : hot.sort_rooms.FindAll(LiveInfo.IsComplete);
         all.AddList(window.sort_rooms, window.start_index ?? 0, window.total_count ?? 0);
         // Entries beyond the total are stale: games have ended since.

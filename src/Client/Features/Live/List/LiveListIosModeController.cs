@@ -61,7 +61,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
                 (rooms.fetch_room_result, rooms.pop_room_result),
             _ => default,
         };
-        if (window == null)
+        if (window is null)
         {
             view.ShowNoAnswer();
             return;

@@ -22,7 +22,7 @@ public sealed partial class BoardPainter
                 if (board.Points[row, col] is { Stone: 0, IsMarked: true, Mark: var mark })
                     AddHole(row, col, mark == ReferencePointType.RPT_X ? .3f : .37f);
         foreach (var node in board.Nodes)
-            if (node.Disc == null)
+            if (node.Disc is null)
                 AddHole(node.Row, node.Col, .37f);
         if (holes.IsEmpty)
             return;
@@ -49,7 +49,7 @@ public sealed partial class BoardPainter
                 ref readonly var shown = ref board.Points[row, col];
                 var point = grid.Point(row, col);
                 var isLast = board.LastMove == (row, col);
-                if (isLast && board.Countdown != null)
+                if (isLast && board.Countdown is not null)
                     DrawCountdown(point, shown.Stone);
                 else if (shown.IsMarked)
                     DrawMark(point, shown, letter, isLast ? Seal : On(shown.Stone));
@@ -191,7 +191,7 @@ public sealed partial class BoardPainter
         using var font = BoardFonts.SansBold.At(grid.Gap * .57f);
         using var faint = new SKPaint { Color = SKColors.Black.WithAlpha(150) };
         foreach (var node in board.Nodes)
-            if (node.Disc != null)
+            if (node.Disc is not null)
                 black.DrawShadow(canvas, grid.Point(node.Row, node.Col), faint);
         foreach (var node in board.Nodes)
         {
@@ -201,7 +201,7 @@ public sealed partial class BoardPainter
                 using var paint = new SKPaint { Color = new SKColor(disc.ToUInt32()), IsAntialias = true };
                 canvas.DrawCircle(point, grid.Gap * NodeRadius, paint);
             }
-            DrawText(point, node.Text, font, node.Disc == null ? new SKColor(node.Ink.ToUInt32()) : Paper);
+            DrawText(point, node.Text, font, node.Disc is null ? new SKColor(node.Ink.ToUInt32()) : Paper);
         }
         foreach (var node in board.Nodes)
             if (node.Sequence != "")

@@ -44,7 +44,7 @@ public sealed class BoardPicture
             {
                 if (!IsSettled(row, col) || former.IsSettled(row, col))
                     continue;
-                if (found != null)
+                if (found is not null)
                     return null;
                 found = (row, col);
             }

@@ -27,7 +27,7 @@ public abstract partial class ObjectBoard
     /// <returns>0, or -1 when the button was never shown.</returns>
     public int HideLittleHandConfirm()
     {
-        if (confirmButton == null)
+        if (confirmButton is null)
             return -1;
         RemoveOhterPieceCom(confirmButton);
         return 0;

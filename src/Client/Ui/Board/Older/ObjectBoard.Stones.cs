@@ -71,7 +71,7 @@ public abstract partial class ObjectBoard
     public int ShowPieceCountTimer(string count)
     {
         ShowLastMove(lastPiece, count);
-        return lastPiece == null ? -2 : 0;
+        return lastPiece is null ? -2 : 0;
     }
 
     public void HidePieceCountTimer() => ShowLastMove(board.LastMove, countdown: null);

@@ -20,7 +20,7 @@ public sealed class ShareBoardMini() : ObjectBoard(ObjectBoardKind.Mini)
     /// <returns>0, or -1 when nothing was pointed at since the board was emptied.</returns>
     public int HideLittleHand()
     {
-        if (hand == null)
+        if (hand is null)
             return -1;
         RemoveOhterPieceCom(hand);
         return 0;

@@ -53,16 +53,16 @@ public sealed partial class ChangeNameAlert : FGUIWindowBaseView
         // An answer about an older text says nothing about this one.
         if (name != Name)
             return;
-        ok.IsEnabled = fault == null && !input.IsReadOnly;
-        ShowVerdict(fault, isFree: fault == null);
+        ok.IsEnabled = fault is null && !input.IsReadOnly;
+        ShowVerdict(fault, isFree: fault is null);
     }
 
     void ShowVerdict(string? fault, bool isFree)
     {
         tipserr.Text = fault;
-        tipserr.IsVisible = fault != null;
+        tipserr.IsVisible = fault is not null;
         tipsSuc.IsVisible = isFree;
-        input.Classes.Set("wrong", fault != null);
+        input.Classes.Set("wrong", fault is not null);
     }
 
     void Rename()
