@@ -19,7 +19,7 @@ public static class HouseEvaluations
     [
         $"{position:x16}", Text(evaluation.Standing),
         .. evaluation.Candidates.Take(Candidate.Most).Select(choice =>
-            $"{Text(choice.Standing)} {choice.Visits} {choice.Move.Side:D} {string.Concat(choice.Line.Select(Letters))}"),
+            $"{Text(choice.Standing)} {choice.Visits} {choice.Move.Side:D} {string.Concat(choice.Line.Select(move => CSGF.Point(move.X, move.Y)))}"),
     ]);
 
     static Dictionary<long, Evaluation> Read()
@@ -38,8 +38,6 @@ public static class HouseEvaluations
         var line = words[4].Chunk(2).Select((point, index) => new Move(point[0] - 'a', point[1] - 'a', index % 2 == 0 ? side : ChessUtil.GetOpponentStone(side)));
         return new Candidate([.. line], ReadStanding(words), int.Parse(words[2], CultureInfo.InvariantCulture));
     }
-
-    static string Letters(Move move) => $"{(char)('a' + move.X)}{(char)('a' + move.Y)}";
 
     static string Text(Standing standing) => FormattableString.Invariant($"{standing.BlackLead} {standing.BlackRate}");
 

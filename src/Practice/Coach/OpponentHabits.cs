@@ -30,7 +30,7 @@ sealed class OpponentHabits(PracticeContext practice, long reader, long opponent
             where game.BoardSize == BoardSize.BS_19
             let own = practice.Reviews.LineOf(game.Id)?.Moves.Where(move => move.Side == Performance.SideOf(game, opponent)).Take(OpeningMoves).ToList()
             where own?.Count == OpeningMoves
-            select string.Concat(own.Select(move => $"[{(char)('a' + move.X)}{(char)('a' + move.Y)}]").Order(StringComparer.Ordinal))).ToList();
+            select string.Concat(own.Select(move => $"[{CSGF.Point(move.X, move.Y)}]").Order(StringComparer.Ordinal))).ToList();
         if (openings.CountBy(stones => stones).OrderByDescending(each => each.Value).FirstOrDefault() is not (var usual, >= LeastRepeats and var times))
             return null;
         var words = practice.Translate(reader, "对手最近{0}局中有{1}局这样开局", openings.Count, times);

@@ -19,7 +19,7 @@ static partial class RecordText
             .Append($"RE[{Result(game)}]RL[{RecordSummaries.AdditionalRule(game)}]RN[{game.Reason}]");
 
         // Set-up stones are only seen in a node of their own.
-        var stones = game.Replay(0).Stones().ToLookup(stone => stone.Side, stone => $"[{(char)('a' + stone.X)}{(char)('a' + stone.Y)}]");
+        var stones = game.Replay(0).Stones().ToLookup(stone => stone.Side, stone => $"[{CSGF.Point(stone.X, stone.Y)}]");
         if (stones.Count > 0)
             text.Append(';').AppendJoin("", stones.Select(side => (side.Key == StoneColor.SC_BLACK ? "AB" : "AW") + string.Concat(side)));
         return text.Append(Moves(game, language)).Append(')').ToString();

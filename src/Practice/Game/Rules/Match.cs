@@ -186,7 +186,7 @@ public sealed class Match
         static char Letter(StoneMove move) => move.color == proto.game.StoneColor.BLACK ? 'B' : 'W';
 
         static string Point(StoneMove move) =>
-            move.flag == StoneMoveFlag.E_PASS ? "" : $"{(char)('a' + move.x!)}{(char)('a' + move.y!)}";
+            move.flag == StoneMoveFlag.E_PASS ? "" : CSGF.Point(move.x!.Value, move.y!.Value);
     }
 
     void SetUp()

@@ -26,7 +26,7 @@ public static class VoteGame
                 return null;
             if (candidates.Count >= VoteQuestion.ChoiceCount && (candidates[0].Move.X, candidates[0].Move.Y) == (choice.X, choice.Y))
             {
-                var others = candidates.Skip(1).Take(VoteQuestion.ChoiceCount - 1).Select(other => $"[{(char)('a' + other.Move.X)}{(char)('a' + other.Move.Y)}]");
+                var others = candidates.Skip(1).Take(VoteQuestion.ChoiceCount - 1).Select(other => $"[{CSGF.Point(other.Move.X, other.Move.Y)}]");
                 return $"{match.Sgf(names[0], names[1])[..^1]}MA{string.Concat(others)})";
             }
         }

@@ -27,6 +27,9 @@ public static partial class CSGF
         return Write(chess, game, needStopPiece, string.Concat(moves));
     }
 
+    /// <summary>The letters of a point: its column, then its row.</summary>
+    public static string Point(int x, int y) => $"{(char)('a' + x)}{(char)('a' + y)}";
+
     static IEnumerable<SetPiece> Passes(StoneColor side, int count) =>
         Enumerable.Repeat(new SetPiece(BoardSize.BS_MAX, BoardSize.BS_MAX, side), count);
 
@@ -105,6 +108,4 @@ public static partial class CSGF
         string.Concat(pieces.Select(piece => $";A{Letter(piece)}[{Point(piece.x, piece.y)}]"));
 
     static char Letter(SetPiece piece) => piece.side == StoneColor.SC_WHITE ? 'W' : 'B';
-
-    static string Point(int x, int y) => $"{(char)('a' + x)}{(char)('a' + y)}";
 }

@@ -37,7 +37,7 @@ public sealed class GuideView : EventViewSceneBase
         board.PointTapped += point =>
         {
             if (AsksForMove && verdict.Page != Right && position.CanMoveAt(point.col, point.row))
-                Answer($"{(char)('a' + point.col)}{(char)('a' + point.row)}");
+                Answer(CSGF.Point(point.col, point.row));
         };
         Show(course.GetCurrentLAD());
         // Where there is only something to read, Enter goes on.
