@@ -3,10 +3,7 @@ namespace Mochuan.Practice.Engine.Net;
 /// <summary>The weights of a trained net, ready for play. Threads share it; each has its own <see cref="NetReader"/>.</summary>
 public sealed class GoNet
 {
-    /// <summary>From here on, the net for 19 lines plays.</summary>
-    const int LeastOfLarge = 17;
-
-    static readonly Lazy<GoNet> Small = new(() => Load("GoNet.weights")), Large = new(() => Load("GoNet19.weights"));
+    static readonly Lazy<GoNet>[] Trained = [.. NetShape.Sizes.Select(size => new Lazy<GoNet>(() => new(typeof(GoNet).Assembly.GetManifestResourceStream($"GoNet{size}.weights")!)))];
 
     /// <param name="stream">Weights as <see cref="NetShape"/> describes them.</param>
     public GoNet(Stream stream)
@@ -26,8 +23,8 @@ public sealed class GoNet
         (BoardWeights, BoardBiases) = (file.Halves(NetShape.BoardAnswers * NetShape.Hidden), file.Numbers(NetShape.BoardAnswers));
     }
 
-    /// <summary>The net that has won more games on boards of this size.</summary>
-    public static GoNet TrainedFor(int size) => (size < LeastOfLarge ? Small : Large).Value;
+    /// <summary>Each size has the net that has won most games there.</summary>
+    public static GoNet TrainedFor(int size) => Trained[NetShape.Nearest(size)].Value;
 
     internal int Channels { get; }
 
@@ -57,8 +54,6 @@ public sealed class GoNet
 
     internal float[] BoardBiases { get; }
 
-    static GoNet Load(string name) => new(typeof(GoNet).Assembly.GetManifestResourceStream(name)!);
-
     /// <summary>What a convolution's sums are multiplied with, and what is added, for each channel. It differs with the size of the board.</summary>
     internal sealed class Norm
     {
@@ -77,11 +72,9 @@ public sealed class GoNet
             }
         }
 
-        public float[] Scales(int size) => scales[Nearest(size)];
+        public float[] Scales(int size) => scales[NetShape.Nearest(size)];
 
-        public float[] Shifts(int size) => shifts[Nearest(size)];
-
-        static int Nearest(int size) => Array.IndexOf(NetShape.Sizes, NetShape.Sizes.MinBy(known => Math.Abs(known - size)));
+        public float[] Shifts(int size) => shifts[NetShape.Nearest(size)];
     }
 
     internal sealed class Block(WeightsFile file, bool pools)

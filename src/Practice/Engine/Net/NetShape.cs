@@ -39,6 +39,9 @@ public static class NetShape
 
     public static readonly int[] Sizes = [9, 13, 19];
 
+    /// <summary>The place among them of the size that comes nearest to this one.</summary>
+    public static int Nearest(int size) => Array.IndexOf(Sizes, Sizes.MinBy(known => Math.Abs(known - size)));
+
     /// <summary>Every second block learns from the whole board.</summary>
     public static bool Pools(int block) => block % 2 == 1;
 }
