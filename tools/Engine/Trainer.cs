@@ -11,8 +11,8 @@ sealed class Trainer
     /// <summary>Parts of a step; the threads take them as they come.</summary>
     const int PartsOfStep = 4;
 
-    /// <summary>Positions of a part on 9, 13 and 19 lines.</summary>
-    static readonly int[] Counts = [24, 16, 24];
+    /// <summary>Each size of the board has an equal share of them.</summary>
+    const int PositionsOfPart = 64;
 
     readonly Lock gate = new();
     readonly JudgedGames[][] files;
@@ -54,7 +54,7 @@ sealed class Trainer
     void Work(Model mine, int seed, Func<double> rate)
     {
         var chance = new Random(HashCode.Combine(seed, Environment.TickCount64));
-        var batches = files.Zip(Counts, (size, count) => new Batch(size, count)).ToArray();
+        var batches = Array.ConvertAll(files, size => new Batch(size, PositionsOfPart / files.Length));
         while (rate() is > 0 and var now)
         {
             using var scope = NewDisposeScope();
@@ -88,7 +88,7 @@ sealed class Trainer
             F.smooth_l1_loss(answers.Lead / 20, batch.Leads / 20),
             (answers.Owners - batch.Owners).square().mean(),
         ];
-        var share = batch.Count / (double)Counts.Sum();
+        var share = batch.Count / (double)PositionsOfPart;
         ((losses[0] + 0.7 * losses[1] + 0.5 * losses[2] + losses[3]) * share).backward();
         foreach (var (index, loss) in losses.Index())
             sums[index] += share * loss.item<float>();
@@ -107,7 +107,7 @@ sealed class Trainer
             sum.add_(tensor.grad!, alpha: 1.0 / PartsOfStep);
         foreach (var (index, loss) in losses.Index())
             Losses[index] += (loss - Losses[index]) * 0.01;
-        Positions += Counts.Sum();
+        Positions += PositionsOfPart;
         Model.Follow(worker.Running, Average.Running, 0.01);
         if (++parts % PartsOfStep != 0)
             return;

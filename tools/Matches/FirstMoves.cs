@@ -18,23 +18,25 @@ static class FirstMoves
 
     public static async Task<string> Count(int visits)
     {
-        using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
-        var reader = new NetReader(GoNet.TrainedFor(Lines), Lines, most: 2);
         var (ours, theirs) = (0, 0);
-        foreach (var problem in ProblemLibrary.All)
+        await Parallel.ForEachAsync(ProblemLibrary.All, async (problem, _) =>
         {
+            using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
+            var reader = new NetReader(GoNet.TrainedFor(Lines), Lines, most: 2);
             var answer = OnSmallBoard(GameLine.Read(problem.Sgf)!);
             var (stones, right) = (answer.SetUp, answer.Moves[0]);
             var position = Settle(answer.After(0));
             var tree = new GameTree(position with { Komi = FairKomi(reader, position) });
             tree.Grow(reader, visits);
-            ours += IsRight(tree.Evaluate().Candidates.Select(candidate => new Choice(candidate.Move.X, candidate.Move.Y))) ? 1 : 0;
+            if (IsRight(tree.Evaluate().Candidates.Select(candidate => new Choice(candidate.Move.X, candidate.Move.Y))))
+                Interlocked.Increment(ref ours);
 
             await opponent.SetUp(position);
-            theirs += IsRight(await opponent.BestMoves(right.Side)) ? 1 : 0;
+            if (IsRight(await opponent.BestMoves(right.Side)))
+                Interlocked.Increment(ref theirs);
 
             bool IsRight(IEnumerable<Choice> best) => best.FirstOrDefault(move => IsNear(stones, move.X, move.Y)) == new Choice(right.X, right.Y);
-        }
+        });
         return $"{ProblemLibrary.All.Count} problems: the engine finds {ours} first moves with {visits} positions each, GNU Go {theirs}";
     }
 

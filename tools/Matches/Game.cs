@@ -8,9 +8,10 @@ namespace Mochuan.Matches;
 /// <param name="BlackLead">In points; null when a side gave up.</param>
 sealed record Game(Match Match, StoneColor Winner, double? BlackLead)
 {
-    public static async Task<Game> Play(int lines, IGoPlayer black, IGoPlayer white, GnuGo referee)
+    /// <param name="handicap">With stones given, there is no komi.</param>
+    public static async Task<Game> Play(int lines, IGoPlayer black, IGoPlayer white, GnuGo referee, int handicap = 0)
     {
-        var match = new Match(new GameRule { boardsize = lines, chess_rule = (int)ChessRule.CHINA, komi = Match.AreaKomi, handicap = 0 });
+        var match = new Match(new GameRule { boardsize = lines, chess_rule = (int)ChessRule.CHINA, komi = handicap > 0 ? 0 : Match.AreaKomi, handicap = handicap });
         while (!match.EndsWithTwoPasses && match.Moves.Count < 3 * lines * lines)
         {
             var side = match.ToMove;

@@ -12,6 +12,9 @@ static class OwnGames
 {
     const int GamesBetweenFiles = 10;
 
+    /// <summary>The share of moves that are drawn blindly, so that the net learns to punish mistakes.</summary>
+    const double Strays = 0.04;
+
     public static string Play(int lines, string path, double minutes, int visits)
     {
         var (reader, chance, watch, file) = (new NetReader(GoNet.TrainedFor(lines), lines, most: 2), new Random(), Stopwatch.StartNew(), new JudgedGamesWriter(lines));
@@ -30,6 +33,7 @@ static class OwnGames
         // In hundredths of a stone: 5.5 to 8 points.
         var match = new Match(new GameRule { boardsize = lines, chess_rule = (int)ChessRule.CHINA, komi = 25 * chance.Next(11, 17), handicap = 0 });
         var (tree, positions) = (new GameTree(GameLine.Of(match)), new List<JudgedPosition>());
+        var strayed = -1;
         while (match.Moves.Count < 2 * lines * lines)
         {
             var line = GameLine.Of(match);
@@ -42,6 +46,8 @@ static class OwnGames
             // The opening differs from game to game.
             var pick = match.Moves.Count < lines ? chance.NextDouble() * sum : 0;
             var move = candidates.First(candidate => (pick -= candidate.Visits) < 0).Move;
+            if (match.Moves.Count >= lines && chance.NextDouble() < Strays)
+                (strayed, move) = (match.Moves.Count, candidates[chance.Next(candidates.Count)].Move);
             positions.Add(new(move.Y * lines + move.X, standing.Rate(line.ToMove), standing.Lead(line.ToMove),
                 [.. candidates.Select(candidate => (candidate.Move.Y * lines + candidate.Move.X, candidate.Visits / sum))]));
             // A forbidden repetition is rare: such a game is left out.
@@ -49,11 +55,13 @@ static class OwnGames
                 return;
         }
 
-        // The search is less surprised than the game: what is learned lies between the two.
+        // The search is less surprised than the game: what is learned lies between the two, unless a blind move has decided it.
         var end = Territory.Judge(reader, match.Position(), lines, isOver: true);
         var lead = 2 * end.BlackArea - lines * lines - GameLine.Of(match).Komi;
         file.Add(GameLine.Of(match).Komi, [.. positions.Select((position, index) =>
         {
+            if (index <= strayed)
+                return position;
             var ownLead = index % 2 == 0 ? lead : -lead;
             return position with { Win = (position.Win + (ownLead > 0 ? 1 : ownLead < 0 ? 0 : 0.5)) / 2, Lead = (position.Lead + ownLead) / 2 };
         })], end);

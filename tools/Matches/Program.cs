@@ -4,16 +4,16 @@ using Mochuan.Matches;
 using Mochuan.Practice.Game;
 
 const string Usage = """
-    gnugo GAMES [LINES] [SECONDS] [TOGETHER] [VISITS]   plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
+    gnugo GAMES [LINES] [SECONDS] [VISITS]             plays GNU Go at level 10, so many games on 9, 13 and 19 lines or on one of them
     positions DATA                                     compares the net with a strong judge, on games that it was not trained on
     problems [VISITS]                                  counts the problems whose first move the engine and GNU Go find
-    skills LINES GAMES SKILL SKILL [TOGETHER]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a house player's name, a net's weights file or gnugo may stand for one
+    skills LINES GAMES SKILL SKILL [HANDICAP]          plays two skills of the engine, as VISITS:WHIMS:OVERSIGHTS:REFLEXES; a house player's name, a net's weights file or gnugo may stand for one
     marked FOLDER [VISITS]                             shows what the engine plays in positions that it once misjudged
     review RECORDS                                     times the review of a long game
     lost FOLDER [VISITS]                               counts the points that first moves lose in a folder of records, as a long search sees it
-    grades LINES GAMES [TOGETHER]                      plays each house player against the next stronger one
+    grades GAMES                                       plays each house player against GNU Go, with a handicap stone for each grade between them
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
-    votes GAMES [TOGETHER]                             writes so many games for the vote room
+    votes GAMES                                        writes so many games for the vote room
     """;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -22,7 +22,7 @@ switch (args)
     case ["gnugo", var games, ..]:
         int[] sizes = args.Length > 2 && args[2] != "all" ? [int.Parse(args[2])] : [9, 13, 19];
         foreach (var lines in sizes)
-            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, args.Length > 4 ? int.Parse(args[4]) : 2, args.Length > 5 ? int.Parse(args[5]) : int.MaxValue));
+            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, args.Length > 4 ? int.Parse(args[4]) : int.MaxValue));
         break;
     case ["positions", var data]:
         foreach (var size in Directory.GetFiles(data, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key))
@@ -32,7 +32,7 @@ switch (args)
         Console.WriteLine(await FirstMoves.Count(args.Length > 1 ? int.Parse(args[1]) : 200));
         break;
     case ["skills", var lines, var games, var first, var second, ..]:
-        Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 2));
+        Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 0));
         break;
     case ["marked", var folder, ..]:
         foreach (var path in Directory.GetFiles(folder, "*.sgf").Order())
@@ -44,15 +44,15 @@ switch (args)
     case ["lost", var folder, ..]:
         Console.WriteLine(Reviews.PointsLost(folder, args.Length > 2 ? int.Parse(args[2]) : 400));
         break;
-    case ["grades", var lines, var games, ..]:
-        foreach (var (weaker, stronger) in HousePlayers.Skills.Zip(HousePlayers.Skills.Skip(1)))
-            Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), weaker.Name, stronger.Name, args.Length > 3 ? int.Parse(args[3]) : 2));
+    case ["grades", var games]:
+        foreach (var (player, band) in HousePlayers.Skills.Zip(HousePlayers.Bands))
+            Console.WriteLine(await SkillMatch.TryGrade(player.Name, band.Grade, int.Parse(games)));
         break;
     case ["own", var lines, var file, var minutes, ..]:
         Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));
         break;
-    case ["votes", var games, ..]:
-        await VoteGames.Write(int.Parse(games), args.Length > 2 ? int.Parse(args[2]) : 2);
+    case ["votes", var games]:
+        await VoteGames.Write(int.Parse(games));
         break;
     default:
         Console.WriteLine(Usage);

@@ -27,23 +27,27 @@ static class Reviews
     /// <summary>How many points the engine's moves and the players' own lose in a folder of records, as a long search of the engine sees it.</summary>
     public static string PointsLost(string folder, int visits)
     {
-        var (positions, ours, theirs) = (0, 0.0, 0.0);
-        foreach (var game in Directory.GetFiles(folder, "*.sgf").Order().Select(path => GameLine.Read(File.ReadAllText(path))!).Where(game => game.Size == BoardSize.BS_19))
-            for (var moves = MovesBetweenPositions / 2; moves < game.Moves.Count; moves += MovesBetweenPositions)
-            {
-                var (line, reader) = (game.After(moves), new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2));
-                var (choice, best) = (Look(line, visits), Look(line, JudgesVisits));
-                if (choice.Candidates.Count == 0 || best.Candidates.Count == 0)
-                    continue;
-                positions++;
-                ours += Lost(choice.Candidates[0].Move);
-                theirs += Lost(game.Moves[moves]);
+        var positions =
+            from path in Directory.GetFiles(folder, "*.sgf")
+            let game = GameLine.Read(File.ReadAllText(path))!
+            where game.Size == BoardSize.BS_19
+            from moves in Enumerable.Range(0, game.Moves.Count)
+            where moves % MovesBetweenPositions == MovesBetweenPositions / 2
+            select (Line: game.After(moves), Played: game.Moves[moves]);
+        var lost = positions.AsParallel().Select(position => Lost(position.Line, position.Played, visits)).OfType<(double Ours, double Theirs)>().ToList();
+        return Invariant($"{lost.Count} positions: the first move after {visits} positions loses {lost.Average(each => each.Ours):F2} points, the players' own {lost.Average(each => each.Theirs):F2}");
+    }
 
-                Evaluation Look(GameLine at, int most) => Analyst.Search(reader, at, [at.Moves.Count], most)[0];
+    /// <summary>Null where nothing is left to play.</summary>
+    static (double Ours, double Theirs)? Lost(GameLine line, Move played, int visits)
+    {
+        var reader = new NetReader(GoNet.TrainedFor(line.Size), line.Size, most: 2);
+        var (choice, best) = (Look(line, visits), Look(line, JudgesVisits));
+        return choice.Candidates.Count == 0 || best.Candidates.Count == 0 ? null : (Cost(choice.Candidates[0].Move), Cost(played));
 
-                double Lost(Move move) => move == best.Candidates[0].Move ? 0 : best.Standing.Lead(line.ToMove) - Look(line.With(move), JudgesVisits).Standing.Lead(line.ToMove);
-            }
-        return Invariant($"{positions} positions: the first move after {visits} positions loses {ours / positions:F2} points, the players' own {theirs / positions:F2}");
+        Evaluation Look(GameLine at, int most) => Analyst.Search(reader, at, [at.Moves.Count], most)[0];
+
+        double Cost(Move move) => move == best.Candidates[0].Move ? 0 : best.Standing.Lead(line.ToMove) - Look(line.With(move), JudgesVisits).Standing.Lead(line.ToMove);
     }
 
     static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

@@ -5,11 +5,11 @@ using Mochuan.Practice.Game;
 
 namespace Mochuan.Matches;
 
-/// <summary>The engine at its best, with some time for each move.</summary>
+/// <summary>The engine at its best, on one thread, with some time for each move.</summary>
 /// <param name="chance">Draws the first moves, so that no two games are the same; null against somebody who does so.</param>
-sealed class TimedPlayer(GoNet net, int lines, TimeSpan time, int threads, int mostVisits, Random? chance = null) : IGoPlayer
+sealed class TimedPlayer(GoNet net, int lines, TimeSpan time, int mostVisits, Random? chance = null) : IGoPlayer
 {
-    readonly NetReader[] readers = [.. Enumerable.Range(0, threads).Select(_ => new NetReader(net, lines, most: 2))];
+    readonly NetReader reader = new(net, lines, most: 2);
     GameTree? tree;
 
     public int Moves { get; private set; }
@@ -31,7 +31,7 @@ sealed class TimedPlayer(GoNet net, int lines, TimeSpan time, int threads, int m
         tree ??= new GameTree(line);
         tree.MoveTo(line);
         using var timeUp = new CancellationTokenSource(time);
-        await Task.WhenAll(readers.Select(reader => Task.Factory.StartNew(() => tree.Grow(reader, mostVisits, timeUp.Token), TaskCreationOptions.LongRunning)));
+        await Task.Factory.StartNew(() => tree.Grow(reader, mostVisits, timeUp.Token), TaskCreationOptions.LongRunning);
         Moves++;
         Visits += tree.Visits;
         return tree.Evaluate();
