@@ -1,4 +1,5 @@
 using Avalonia.VisualTree;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Features.Tasks;
@@ -71,9 +72,15 @@ public sealed class VoteScreenTests : ClientTests
         Assert.Equal([20, 1], Room.Book.VotesOf(uid).Select(vote => vote.ticket));
 
         SkipToRound(3);
-        Tap(choice: 3, stake: 1, times: 3);
+        var right = Room.Question.RightChoice;
+        Tap(right, stake: 1, times: 3);
         client.Click("BackBtn");
-        client.Until(() => Room.Book.VotesOf(uid) is [{ choice: 3, ticket: 3 }]);
+        client.Until(() => Room.Book.VotesOf(uid) is [{ ticket: 3 } vote] && vote.choice == right);
+
+        // The box opens when he has left, and what was in it shows everywhere.
+        Server.Context.Wallet.Give(uid, Asset.AiPoints, 20, "test");
+        SkipTo(Phase.Resting);
+        client.Until(() => client.In(() => OrlenData.Inst.orlenScore) == Server.Context.Wallet.Balance(uid, Asset.AiPoints));
     }
 
     [AvaloniaFact]

@@ -152,11 +152,14 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
 
     internal void OnBoxOpened(UserTreasureBoxOpenNotify box, VoteRound round)
     {
-        if (!IsLiveRoom || !RoomManage.getLiveRoom.IsAt(round.RoomKey) || (box.box_opened_money is not > 0 && box.box_award_item_list.Count == 0))
+        if (box.box_opened_money is not > 0 && box.box_award_item_list.Count == 0)
+            return;
+        // Who has left the room gets his share, too.
+        UserInfoData.Inst.UpdateSelfInfo();
+        if (!IsLiveRoom || !RoomManage.getLiveRoom.IsAt(round.RoomKey))
             return;
         Model.Box = new();
         GuessNextResultView.Show(box);
-        UserInfoData.Inst.UpdateSelfInfo();
         TellChange();
     }
 
