@@ -55,6 +55,8 @@ public sealed class PracticeServer : IAsyncDisposable
                 server.stopping.Cancel();
             });
             server.Run();
+            if (!server.World.HasEnded)
+                DailyCopy.MakeLast(server.Context);
         }
     }
 

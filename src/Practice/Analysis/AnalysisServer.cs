@@ -13,9 +13,6 @@ sealed class AnalysisServer(PracticeContext practice)
     /// <summary>How often a player may ask for the chances in one game.</summary>
     public const int Judgements = 1, MemberJudgements = 3, PlatinumJudgements = 5;
 
-    /// <summary>Below so many points of lead a game counts as even.</summary>
-    const double Even = 1;
-
     /// <summary>The analyses that are waited for, the oldest first.</summary>
     readonly List<Asked> queue = [];
 
@@ -160,7 +157,7 @@ sealed class AnalysisServer(PracticeContext practice)
             if (JudgementsLeft(uid) <= 0)
                 return Refuse(NoJudgementsLeft)();
             practice.Database.Run($"INSERT INTO judgements VALUES ({uid}, {game}, 1) ON CONFLICT DO UPDATE SET used = used + 1");
-            var words = standing.BlackLead switch { >= Even => "黑领先约{0}子", <= -Even => "白领先约{0}子", _ => "双方形势接近" };
+            var words = standing.IsClose ? "双方形势接近" : standing.BlackLead > 0 ? "黑领先约{0}子" : "白领先约{0}子";
             return new()
             {
                 result = 0,

@@ -3,6 +3,11 @@ namespace Mochuan.Practice.Analysis;
 /// <summary>How a game stands: black's lead in points, and black's chances from 0 to 1.</summary>
 public readonly record struct Standing(double BlackLead, double BlackRate)
 {
+    /// <summary>A smaller lead is not worth naming a leader.</summary>
+    const double LeastLead = 1;
+
+    public bool IsClose => Math.Abs(BlackLead) < LeastLead;
+
     /// <summary>Chances in tenths of a percent, as clients show them: their rounding then changes no grade.</summary>
     public static Standing Of(double blackLead, double blackRate) => new(Math.Round(blackLead, 1), Math.Round(blackRate, 3));
 

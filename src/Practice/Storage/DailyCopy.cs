@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Mochuan.Practice.Storage;
 
-/// <summary>Has the database copied once a day. Whoever has lost something by a damaged one is told at the next visit.</summary>
+/// <summary>Has the database copied once a day, and when the service ends. Whoever has lost something by a damaged one is told at the next visit.</summary>
 sealed class DailyCopy(PracticeContext practice)
 {
     const double SecondsBetweenLooks = 20;
@@ -22,6 +22,9 @@ sealed class DailyCopy(PracticeContext practice)
         practice.Every(SecondsBetweenLooks, copy.Make);
         practice.Gateway.Joined += copy.TellOfLoss;
     }
+
+    /// <summary>What was done today is in the copy when the user comes back, and not only tomorrow.</summary>
+    public static void MakeLast(PracticeContext practice) => Make(practice.Database.File, practice.Now);
 
     void Make()
     {

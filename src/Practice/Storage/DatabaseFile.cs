@@ -2,9 +2,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Mochuan.Practice.Storage;
 
-/// <summary>The database's file and its copy, of which one a day is made. A damaged file is put aside, and the copy takes its place.</summary>
+/// <summary>The database's file and its copy. A damaged file is put aside, and the copy takes its place.</summary>
 sealed class DatabaseFile(string path)
 {
+    readonly Lock copying = new();
+
     string CopyPath => Path.ChangeExtension(path, "copy.db");
 
     /// <summary>The time of the copy, in local time; null when there is none.</summary>
@@ -32,6 +34,7 @@ sealed class DatabaseFile(string path)
     /// <summary>Makes a new copy beside the old one, which it replaces when it is whole. Runs on any thread, while the service works.</summary>
     public void Copy(DateTimeOffset time)
     {
+        using var only = copying.EnterScope();
         var next = Path.ChangeExtension(path, "next.db");
         File.Delete(next);
         CreateForOwnerOnly(next);

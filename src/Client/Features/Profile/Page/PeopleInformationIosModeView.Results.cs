@@ -29,7 +29,7 @@ public sealed partial class PeopleInformationIosModeView
         foreach (var ((name, grades), count) in Conditions.Zip(results.Conditions))
         {
             Root.Say(name + "Count", CountOrNothing(count));
-            Root.Say(name + "Text", NextGrade(grades));
+            Root.Say(name + "Text", NextGrade(grades, isReachable: count > 0));
         }
         Root.Child<Grid>("conditions").IsVisible = controller.bIsFlyCut || !ProfileBadges.IsOtherReal(user) || ProfileBadges.IsActive(user);
 
@@ -42,8 +42,8 @@ public sealed partial class PeopleInformationIosModeView
         string Figure(object? value) => results.IsBlank ? Nothing : $"{value}";
     }
 
-    /// <summary>Kyu and dan have names of their own; beyond them only the steps are counted.</summary>
-    string NextGrade(int gained) => !controller.bIsFlyCut && user.dan + gained is >= 0 and <= UIHelper.HighestAmateurDan and var next
+    /// <summary>Kyu and dan have names of their own; beyond them, and where no way leads on, only the steps are counted.</summary>
+    string NextGrade(int gained, bool isReachable) => isReachable && !controller.bIsFlyCut && user.dan + gained is >= 0 and <= UIHelper.HighestAmateurDan and var next
         ? StrUtil.GetStr(gained > 0 ? "局升到{0}" : "局降到{0}", UIHelper.GetGradeString(next))
         : StrUtil.GetStr(gained switch { 2 => "局升2级", 1 => "局升1级", -1 => "局降1级", _ => "局降2级" });
 

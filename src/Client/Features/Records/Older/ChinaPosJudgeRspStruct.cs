@@ -66,16 +66,9 @@ public sealed record ChinaPosJudgeRspStruct(
     public JudgementForm Form(string whiteName, string blackName)
     {
         var inStones = chess_rule == Area && UIHelper.CountsStones;
-        var lead = BlackLead * (chess_rule == Area && !inStones ? 2 : 1);
         var count = inStones ? "{0}子" : "{0}目";
         return new(
-            Lead: StrUtil.GetStr((lead >= 0, inStones) switch
-            {
-                (true, true) => "黑领先{0}子",
-                (true, false) => "黑领先{0}目",
-                (false, true) => "白领先{0}子",
-                (false, false) => "白领先{0}目",
-            }, Math.Abs(MathF.Round(lead, 2))),
+            JudgementForm.LeadText(BlackLead * (chess_rule == Area && !inStones ? 2 : 1), inStones),
             Note: (komi < 0, inStones) switch
             {
                 (false, true) when komi == UsualKomi => StrUtil.GetStr("黑贴3又3 / 4子"),

@@ -7,6 +7,16 @@ public sealed record JudgementForm(
     string WhiteName = "", string WhitePoints = "", string WhiteCaptures = "",
     string BlackName = "", string BlackPoints = "", string BlackCaptures = "")
 {
+    /// <param name="black">How much black leads by; negative where white does.</param>
+    /// <param name="inStones">Or else in points.</param>
+    public static string LeadText(float black, bool inStones) => (MathF.Round(black, 2), inStones) switch
+    {
+        (0, _) => StrUtil.GetStr("均势"),
+        ( > 0 and var lead, true) => StrUtil.GetStr("黑领先{0}子", lead),
+        ( > 0 and var lead, false) => StrUtil.GetStr("黑领先{0}目", lead),
+        var (lead, _) => StrUtil.GetStr(inStones ? "白领先{0}子" : "白领先{0}目", -lead),
+    };
+
     /// <param name="table">A "ui://Study/JudgeForm".</param>
     public void ShowIn(Template table)
     {

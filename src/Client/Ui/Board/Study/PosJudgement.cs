@@ -99,32 +99,24 @@ public static partial class PosJudgement
                 : UIHelper.CountsStones ? InStones(whiteName, blackName, black, BoardSize * BoardSize - black)
                 : InPoints(whiteName, blackName, black, BoardSize * BoardSize - black);
 
-        JudgementForm InStones(string whiteName, string blackName, float black, float white)
-        {
-            var lead = (black - white - fKomi_rsp) / 2;
-            return new(
-                Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}子" : "白领先{0}子", Math.Abs(lead)),
-                Note: StrUtil.GetStr(fKomi_rsp < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(fKomi_rsp) / 2),
-                whiteName,
-                StrUtil.GetStr("{0}子", white),
-                StrUtil.GetStr("提 {0} 子", WhiteCapture),
-                blackName,
-                StrUtil.GetStr("{0}子", black),
-                StrUtil.GetStr("提 {0} 子", BlackCapture));
-        }
+        JudgementForm InStones(string whiteName, string blackName, float black, float white) => new(
+            JudgementForm.LeadText((black - white - fKomi_rsp) / 2, inStones: true),
+            Note: StrUtil.GetStr(fKomi_rsp < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(fKomi_rsp) / 2),
+            whiteName,
+            StrUtil.GetStr("{0}子", white),
+            StrUtil.GetStr("提 {0} 子", WhiteCapture),
+            blackName,
+            StrUtil.GetStr("{0}子", black),
+            StrUtil.GetStr("提 {0} 子", BlackCapture));
 
-        JudgementForm InPoints(string whiteName, string blackName, float black, float white)
-        {
-            var lead = MathF.Round(black - fKomi_rsp - white, 2);
-            return new(
-                Lead: StrUtil.GetStr(lead > 0 ? "黑领先{0}目" : "白领先{0}目", Math.Abs(lead)),
-                Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
-                whiteName,
-                StrUtil.GetStr("白 {0} 目", white),
-                StrUtil.GetStr("提 {0} 子", WhiteCapture),
-                blackName,
-                StrUtil.GetStr("黑 {0} 目", black),
-                StrUtil.GetStr("提 {0} 子", BlackCapture));
-        }
+        JudgementForm InPoints(string whiteName, string blackName, float black, float white) => new(
+            JudgementForm.LeadText(black - white - fKomi_rsp, inStones: false),
+            Note: StrUtil.GetStr("{0}贴{1}目", StrUtil.GetStr(fKomi_rsp < 0 ? "白" : "黑"), Math.Abs(fKomi_rsp)),
+            whiteName,
+            StrUtil.GetStr("白 {0} 目", white),
+            StrUtil.GetStr("提 {0} 子", WhiteCapture),
+            blackName,
+            StrUtil.GetStr("黑 {0} 目", black),
+            StrUtil.GetStr("提 {0} 子", BlackCapture));
     }
 }
