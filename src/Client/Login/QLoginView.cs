@@ -142,6 +142,8 @@ public sealed partial class QLoginView : EventViewSceneBase
     /// <summary>Covers the fields while a login runs.</summary>
     public void SetLoding(bool show)
     {
+        // On a busy machine the cover takes seconds to come.
+        login.Content = StrUtil.GetStr(show ? "正在登录" : "登 录");
         if (show && loding.Page == NoLogin)
             loding.Page = LoginByUser;
         else if (!show && loding.Page != NoLogin)
