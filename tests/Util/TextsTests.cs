@@ -180,6 +180,16 @@ public sealed class TextsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(UILanguage.English, 0, 375, "7.5 points")]
+    [InlineData(UILanguage.English, 1, 0, "No komi")]
+    [InlineData(UILanguage.ChineseTraditional, 0, 375, "黑3又3/4子")]
+    public void Beside_its_label_komi_is_not_named_again(UILanguage language, int handicap, int komi, string text)
+    {
+        Speak(language);
+        Assert.Equal(text, UIHelper.GetKomiOfLabel(new Rules.Model.GameRule { chessRule = ChessRule.CHINA, handicap = handicap, komi = komi }));
+    }
+
+    [Theory]
     [InlineData("一二三四五六七八", 10, "一二三四五...")]
     [InlineData("abcdefghij", 10, "abcdefghij")]
     [InlineData("abcdefghijk", 10, "abcdefghij...")]

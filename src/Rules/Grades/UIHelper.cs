@@ -129,6 +129,11 @@ public static partial class UIHelper
         _ => StrUtil.GetStr("{0}目 ", rule.KomiInCount / 100f * (rule.IsChinaRule ? 2 : 1)),
     };
 
+    /// <summary>The same beside a label that says komi already, as the texts of most languages do.</summary>
+    public static string GetKomiOfLabel(GameRule rule) => CountsStones || rule.KomiInCount <= 0
+        ? GetKomiOfHead(rule).TrimStart('·', ' ')
+        : Margin(rule.KomiInCount, rule.IsChinaRule);
+
     /// <summary>Who gives the other how much.</summary>
     public static string GetGivenKomi(GameRule rule)
     {

@@ -62,7 +62,7 @@ public sealed partial class GrandStandController
     void UpdateUIDisplay()
     {
         view.InitThisCombactInfo(
-            StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", UIHelper.GetRuleOfHead(Game.rule), UIHelper.GetKomiOfHead(Game.rule));
+            StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", UIHelper.GetRuleOfHead(Game.rule), UIHelper.GetKomiOfLabel(Game.rule));
         view.InitUserInfoDetial(Describe(Game.whitePlayer), Describe(Game.blackPlayer));
         view.SetOffline(Data.white.offline, Data.black.offline);
         view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null, isOver: Game.isGameEnd);
