@@ -88,7 +88,7 @@ public sealed class RecordCurve(long qipuId) : Component
 
     public void ApplyCallback(CurveResp? reply)
     {
-        if (reply is null || (reply.qipu_id ?? qipuId) != qipuId)
+        if (reply is null || !KatagoCommand.IsAbout(qipuId, reply.qipu_id))
             return;
         StopWaiting();
         switch ((CURVESTATUS)(reply.errcode ?? 0))
@@ -111,7 +111,7 @@ public sealed class RecordCurve(long qipuId) : Component
 
     public void RecCallback(RecommendResp? reply)
     {
-        if (reply is null || (reply.qipu_id ?? qipuId) != qipuId)
+        if (reply is null || !KatagoCommand.IsAbout(qipuId, reply.qipu_id))
             return;
         var (shown, code) = (Record.setPiece.GetLastViewRound(), (CURVESTATUS)(reply.errcode ?? 0));
         var move = reply.hand - 1 ?? shown;
@@ -162,7 +162,7 @@ public sealed class RecordCurve(long qipuId) : Component
     {
         var summary = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(
             this, MTID_CS_QUERYORLENSUMMARY, MTID_SC_QUERYORLENSUMMARY, new() { uid = Uid, qipu_id = qipuId });
-        if (summary is not { errcode: 0 or null, existCurve: 1 } || (summary.qipu_id ?? qipuId) != qipuId)
+        if (summary is not { errcode: 0 or null, existCurve: 1 } || !KatagoCommand.IsAbout(qipuId, summary.qipu_id))
             return;
         isEixtCurve = true;
         foreach (var hand in summary.hand)

@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Ai;
 using proto.ai_coach_svr;
 
 namespace Mochuan.Client.Features.AiCoach;
@@ -38,7 +39,7 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
 
     void OnConvertFinishNotify(ConvertFinishNotify notice)
     {
-        if ((notice.chess_id ?? chessId) != chessId)
+        if (!KatagoCommand.IsAbout(chessId, notice.chess_id))
             return;
         Object.Destroy();
         finished();

@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 using proto.ai_coach_svr;
@@ -24,7 +25,7 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
     {
         var id = (long)GameSvrMgr.Inst.Chess_id;
         var reply = await AiCoachService.FetchGameCoachReportRequest(owner, id, GameSvrMgr.Inst.GetRoomKey());
-        if (reply is { result: 0, show_report: 1 } && (reply.chess_id ?? id) == id)
+        if (reply is { result: 0, show_report: 1 } && KatagoCommand.IsAbout(id, reply.chess_id))
             ShowAiCoachReportView(reply, goOn);
         else if (reply?.app_sale_info is { title.Length: > 0 } sale)
             AiCoachExpCardGameEndView.ShowAiCoachExpCardGameEndView(sale, goOn);
