@@ -62,6 +62,10 @@ sealed class JudgedGames
 
     public int Positions => positions;
 
+    /// <summary>All files of a folder: those of each board size together, the smallest first.</summary>
+    public static JudgedGames[][] ReadAll(string folder) =>
+        [.. Directory.GetFiles(folder, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key).Select(size => size.ToArray())];
+
     /// <summary>Sets up any position of the games that are trained on, or of the others. Tells its number.</summary>
     public int Draw(Random chance, bool heldOut, Position position)
     {

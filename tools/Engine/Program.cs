@@ -18,16 +18,16 @@ set_num_threads(1);
 switch (args)
 {
     case ["train", var data, var folder, var minutes, ..]:
-        Train(Read(data), folder, Number(minutes), args.Length > 4 ? int.Parse(args[4]) : 4, args.Length > 5 ? Number(args[5]) : 1);
+        Train(JudgedGames.ReadAll(data), folder, Number(minutes), args.Length > 4 ? int.Parse(args[4]) : 4, args.Length > 5 ? Number(args[5]) : 1);
         break;
     case ["finish", var data, var folder]:
-        var files = Read(data);
+        var files = JudgedGames.ReadAll(data);
         var trainer = new Trainer(files, new Model(Blocks, Channels), threads: 0);
         trainer.Load(Path.Combine(folder, Checkpoint));
         Write(trainer, files, folder);
         break;
     case ["survey", var data, var weights]:
-        Console.WriteLine(Survey.Of(Model.Load(weights), Read(data)));
+        Console.WriteLine(Survey.Of(Model.Load(weights), JudgedGames.ReadAll(data)));
         break;
     case ["example", var folder]:
         Example.Write(folder);
@@ -38,9 +38,6 @@ switch (args)
 }
 
 static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
-
-static JudgedGames[][] Read(string folder) =>
-    [.. Directory.GetFiles(folder, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key).Select(size => size.ToArray())];
 
 static void Train(JudgedGames[][] files, string folder, double minutes, int threads, double highest)
 {

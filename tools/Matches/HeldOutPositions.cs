@@ -9,9 +9,9 @@ static class HeldOutPositions
 {
     const int Count = 2000;
 
-    public static string Compare(IEnumerable<JudgedGames> sameSize)
+    /// <param name="files">Of one board size.</param>
+    public static string Compare(JudgedGames[] files)
     {
-        var files = sameSize.ToArray();
         var lines = files[0].Lines;
         var (reader, position, answer, chance) = (new NetReader(GoNet.TrainedFor(lines), lines, most: 1), new Position(lines), new NetAnswer(lines), new Random(42));
         var (judged, view) = (new float[lines * lines + 1], Views.Of(lines)[0]);

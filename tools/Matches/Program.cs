@@ -22,34 +22,34 @@ switch (args)
     case ["gnugo", var games, ..]:
         int[] sizes = args.Length > 2 && args[2] != "all" ? [int.Parse(args[2])] : [9, 13, 19];
         foreach (var lines in sizes)
-            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, args.Length > 4 ? int.Parse(args[4]) : int.MaxValue));
+            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, Number(4, int.MaxValue)));
         break;
     case ["positions", var data]:
-        foreach (var size in Directory.GetFiles(data, "*.gz").Order().Select(path => new JudgedGames(path)).GroupBy(file => file.Lines).OrderBy(size => size.Key))
+        foreach (var size in JudgedGames.ReadAll(data))
             Console.WriteLine(HeldOutPositions.Compare(size));
         break;
     case ["problems", ..]:
-        Console.WriteLine(await FirstMoves.Count(args.Length > 1 ? int.Parse(args[1]) : 200));
+        Console.WriteLine(await FirstMoves.Count(Number(1, 200)));
         break;
     case ["skills", var lines, var games, var first, var second, ..]:
-        Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, args.Length > 5 ? int.Parse(args[5]) : 0));
+        Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, Number(5, 0)));
         break;
     case ["marked", var folder, ..]:
         foreach (var path in Directory.GetFiles(folder, "*.sgf").Order())
-            Console.WriteLine(MarkedMoves.Compare(path, args.Length > 2 ? int.Parse(args[2]) : 200));
+            Console.WriteLine(MarkedMoves.Compare(path, Number(2, 200)));
         break;
     case ["review", var records]:
         Console.WriteLine(Reviews.Time(records));
         break;
     case ["lost", var folder, ..]:
-        Console.WriteLine(Reviews.PointsLost(folder, args.Length > 2 ? int.Parse(args[2]) : 400));
+        Console.WriteLine(Reviews.PointsLost(folder, Number(2, 400)));
         break;
     case ["grades", var games]:
         foreach (var (player, band) in HousePlayers.Skills.Zip(HousePlayers.Bands))
             Console.WriteLine(await SkillMatch.TryGrade(player.Name, band.Grade, int.Parse(games)));
         break;
     case ["own", var lines, var file, var minutes, ..]:
-        Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), args.Length > 4 ? int.Parse(args[4]) : 100));
+        Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), Number(4, 100)));
         break;
     case ["votes", var games]:
         await VoteGames.Write(int.Parse(games));
@@ -58,3 +58,6 @@ switch (args)
         Console.WriteLine(Usage);
         break;
 }
+
+// An argument that may be left out.
+int Number(int place, int usual) => args.Length > place ? int.Parse(args[place]) : usual;
