@@ -165,7 +165,7 @@ sealed class CoachReports(PracticeContext practice)
     /// <summary>Once a day, and only for one who has used up a trial.</summary>
     AppReportSaleInfo? Offer(long uid)
     {
-        return !Coach.IsMember(uid) && (IsUsedUp(true) || IsUsedUp(false)) && practice.Counters.TryUse(uid, "coach.offers", 1)
+        return !Coach.IsMember(uid) && (IsUsedUp(againstAi: true) || IsUsedUp(againstAi: false)) && practice.Counters.TryUse(uid, "coach.offers", 1)
             ? new() { title = practice.Translate(uid, "体验券已用完"), app_sale_desc = { CoachServer.Words(practice.Translate(uid, "开通AI私教，每局都有报告")) } }
             : null;
 

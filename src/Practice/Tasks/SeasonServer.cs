@@ -33,7 +33,7 @@ sealed class SeasonServer(PracticeContext practice)
     {
         public int Level => Math.Min(SeasonPrize.Levels, Score / ScoreOfALevel);
 
-        public IEnumerable<SeasonPrize> Waiting => Above(FreeClaimed, false).Concat(HasPass ? Above(PassClaimed, true) : []);
+        public IEnumerable<SeasonPrize> Waiting => Above(FreeClaimed, withPass: false).Concat(HasPass ? Above(PassClaimed, withPass: true) : []);
 
         IEnumerable<SeasonPrize> Above(int claimed, bool withPass) =>
             Enumerable.Range(claimed + 1, Level - claimed).SelectMany(level => SeasonPrize.Of(level, withPass));

@@ -13,7 +13,7 @@ public static class FileMD5Helper
     }
 
     /// <summary>The form in which passwords and proofs travel.</summary>
-    public static string OfText(string text) => GenerateStringMD5(Encoding.UTF8.GetBytes(text), false);
+    public static string OfText(string text) => GenerateStringMD5(Encoding.UTF8.GetBytes(text), isUpper: false);
 
     /// <summary>Of an empty text the empty text.</summary>
     public static string GenerateStringMD5(string str, bool isUpper) =>

@@ -23,7 +23,7 @@ public sealed class DownloadConfigService : SingletonMono<DownloadConfigService>
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["version"] = UtilityTools.CurVersion,
                 ["session"] = Convert.ToBase64String(CorvinCommon.Inst.PCLoginCiphertext),
-                ["common_info_md5"] = FileManager.TryRead(CachePath) is { } cached ? FileMD5Helper.GenerateStringMD5(cached, false) : "",
+                ["common_info_md5"] = FileManager.TryRead(CachePath) is { } cached ? FileMD5Helper.GenerateStringMD5(cached, isUpper: false) : "",
             });
         await TakeReply(text);
     }

@@ -140,7 +140,7 @@ public sealed partial class GameRoom
         question = null;
         if (asked.Kind == QuestionKind.CountedResult)
             foreach (var seat in seats)
-                TellCounting(seat, false, CalculateProcessType.CPT_RESULT);
+                TellCounting(seat, accepts: false, CalculateProcessType.CPT_RESULT);
         TellBoth(GC_RESUME_COUNTDOWN_NOTIFY, new ResumeCountdownNotify
         {
             reason = (asked.Kind, hasRunOut) switch

@@ -64,13 +64,20 @@ sealed class ChallengeArena
     public bool Register(long uid)
     {
         KeepInStep();
-        return Change(StateOf(uid) == UNREGISTER && IsFree(uid) && lots.TryAdd(uid, 1));
+        if (StateOf(uid) != UNREGISTER || !IsFree(uid))
+            return false;
+        lots.Add(uid, 1);
+        TellChange();
+        return true;
     }
 
     public bool Withdraw(long uid)
     {
         KeepInStep();
-        return Change(lots.Remove(uid));
+        if (!lots.Remove(uid))
+            return false;
+        TellChange();
+        return true;
     }
 
     public bool GiveUp(long uid)
@@ -78,19 +85,17 @@ sealed class ChallengeArena
         if (StateOf(uid) != WAITING_TO_BE_CHALLENGED_QUIT)
             return false;
         room.ReturnRingToHouse();
-        return Change(true);
+        TellChange();
+        return true;
     }
 
     /// <summary>Starts or stops the countdown as need be, and tells of the change.</summary>
-    bool Change(bool hasChanged)
+    void TellChange()
     {
-        if (!hasChanged)
-            return false;
         var isGameWanted = game is null && (lots.Count > 0 || room.IsHeldByUser);
         drawTime = isGameWanted ? drawTime ?? practice.World.Time + SecondsToRegister : null;
         practice.Database.Transact(KeepLots);
         Changed?.Invoke();
-        return true;
     }
 
     /// <summary>Stands before each change: the draw is made again if it cannot be kept.</summary>
@@ -137,7 +142,7 @@ sealed class ChallengeArena
             room.ReturnRingToHouse();
         if (over.IsStarted)
             GameEnded?.Invoke(over);
-        Change(true);
+        TellChange();
     }
 
     void Draw()
@@ -149,7 +154,7 @@ sealed class ChallengeArena
             Begin(new Seat(practice.Accounts[DrawLot()]));
         else if (room.IsHeldByUser)
             Begin(practice.House.Sit(room.Holder.Grade));
-        Change(true);
+        TellChange();
     }
 
     long DrawLot()

@@ -77,7 +77,7 @@ sealed partial class Battle
         (player.HasLeft, player.WantsRematch) = (true, false);
         SkillServer.Settle(practice, player.Uid);
         if (IsOver)
-            Agree(player, false);
+            Agree(player, agrees: false);
         else
             TellProgress(player);
     }

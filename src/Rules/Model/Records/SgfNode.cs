@@ -23,7 +23,7 @@ sealed class SgfNode(bool inBrackets)
     /// <summary>The first record of a text, below a node for what stands before it.</summary>
     public static SgfNode Parse(string text)
     {
-        var top = new SgfNode(false);
+        var top = new SgfNode(inBrackets: false);
         var node = top;
         var opened = new Stack<SgfNode>();
         var bracket = false;

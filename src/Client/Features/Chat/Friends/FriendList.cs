@@ -83,9 +83,9 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.OnClick("FollowBtn", () =>
         {
             if (Follows.Inst[uid])
-                NewAlert.Confirm(StrUtil.GetStr("不再关注{0}？", name), () => FriendSvrCommand.SetFollowing(uid, false).Forget()).DefaultToCancel();
+                NewAlert.Confirm(StrUtil.GetStr("不再关注{0}？", name), () => FriendSvrCommand.SetFollowing(uid, follows: false).Forget()).DefaultToCancel();
             else
-                FriendSvrCommand.SetFollowing(uid, true).Forget();
+                FriendSvrCommand.SetFollowing(uid, follows: true).Forget();
         });
     }
 

@@ -63,8 +63,8 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
         row.Child<Icon>("Gender").ShowGender(user.gender);
         row.Child<Panel>("buttons").IsVisible = user.uid != UserInfoData.Inst.Self.uid;
         row.OnClick("Head", () => UserInfoData.Inst.ShowUserInfoPanel(user.uid ?? 0));
-        row.OnClick("FollowedBG", () => SetFollowing(user.uid ?? 0, false));
-        row.OnClick("unFollowedBG", () => SetFollowing(user.uid ?? 0, true));
+        row.OnClick("FollowedBG", () => SetFollowing(user.uid ?? 0, follows: false));
+        row.OnClick("unFollowedBG", () => SetFollowing(user.uid ?? 0, follows: true));
         row.Pages("IsFollow").Page = Follows.Inst[user.uid] ? 1 : 0;
     }
 
