@@ -32,7 +32,13 @@ sealed class JudgedGamesWriter(int lines)
             for (var point = 0; point < lines * lines; point += 3)
                 owners.Add((byte)(Owner(point) + 5 * Owner(point + 1) + 25 * Owner(point + 2)));
 
-            int Owner(int point) => point >= lines * lines ? 0 : end.Owners[point / lines * BoardSize.BS_MAX + point % lines] is var owner && owner == '0' ? 2 : owner == own ? 4 : 0;
+            int Owner(int point)
+            {
+                if (point >= lines * lines)
+                    return 0;
+                var owner = end.Owners[point / lines * BoardSize.BS_MAX + point % lines];
+                return owner == '0' ? 2 : owner == own ? 4 : 0;
+            }
         }
     }
 

@@ -155,7 +155,8 @@ sealed class Model
         var points = F.conv2d(head.to_type(ScalarType.Float32), Next().unsqueeze(2).unsqueeze(3), Next()).flatten(2);
         var owners = points.select(1, 1).tanh();
         var lead = owners.sum(1) + input.select(1, Planes.Komi).flatten(1).select(1, 0) * Planes.KomiScale;
-        var hidden = F.linear(cat([Pooled(head).to_type(ScalarType.Float32), (lead / NetShape.LeadScale).unsqueeze(1), (lead / NetShape.CloseLead).tanh().unsqueeze(1)], 1), Next(), Next()).relu();
+        Tensor[] whole = [Pooled(head).to_type(ScalarType.Float32), (lead / NetShape.LeadScale).unsqueeze(1), (lead / NetShape.CloseLead).tanh().unsqueeze(1)];
+        var hidden = F.linear(cat(whole, 1), Next(), Next()).relu();
         var board = F.linear(hidden, Next(), Next());
         return new Answers(cat([points.select(1, 0), board.narrow(1, 0, 1)], 1), board.select(1, 1), lead + board.select(1, 2) * NetShape.LeadScale, owners);
     }

@@ -54,7 +54,8 @@ static void Train(JudgedGames[][] files, string folder, double minutes, int thre
         if (now - reported >= 0.25)
         {
             reported = now;
-            Console.WriteLine($"{now,5:F1} min, rate {Rate():F3}, {trainer.Positions:N0} positions, {Environment.CpuUsage.TotalTime.TotalMinutes:F1} min of work, losses {string.Join(" ", trainer.Losses.Select(loss => loss.ToString("F3")))}");
+            var (work, losses) = (Environment.CpuUsage.TotalTime.TotalMinutes, trainer.Losses.Select(loss => loss.ToString("F3")));
+            Console.WriteLine($"{now,5:F1} min, rate {Rate():F3}, {trainer.Positions:N0} positions, {work:F1} min of work, losses {string.Join(" ", losses)}");
         }
         if (now - written >= MinutesBetweenFiles)
         {

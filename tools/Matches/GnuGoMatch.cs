@@ -37,9 +37,11 @@ static class GnuGoMatch
                     sure += judged.Standing.Rate(game.Winner) >= 0.99 ? 1 : 0;
                     exact += Math.Abs(judged.Standing.Lead(StoneColor.SC_BLACK) - lead) <= 0.5 ? 1 : 0;
                 }
-                Console.Error.WriteLine($"{lines} lines, game {number + 1}: {(game.Winner == side ? "won" : "lost")}, {(game.BlackLead is { } by ? $"Black leads by {by}" : "given up")}, {won} won so far");
+                var (result, score) = (game.Winner == side ? "won" : "lost", game.BlackLead is { } by ? $"Black leads by {by}" : "given up");
+                Console.Error.WriteLine($"{lines} lines, game {number + 1}: {result}, {score}, {won} won so far");
             }
         });
-        return $"{lines,2} lines, GNU Go at level {Level}: {won} of {games} games won, {visits / Math.Max(1, moves)} positions looked at for a move; of {counted} counted games {sure} with the winner at 99 %, {exact} with the exact score";
+        return $"{lines,2} lines, GNU Go at level {Level}: {won} of {games} games won, {visits / Math.Max(1, moves)} positions looked at for a move; "
+            + $"of {counted} counted games {sure} with the winner at 99 %, {exact} with the exact score";
     }
 }

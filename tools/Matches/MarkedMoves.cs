@@ -15,7 +15,8 @@ static class MarkedMoves
         var candidates = Analyst.Search(new NetReader(GoNet.TrainedFor(line.Size), line.Size, most: 2), line, [line.Moves.Count], visits)[0].Candidates;
         var (mistake, right) = (Marked('A'), Marked('B'));
         var result = candidates is not [{ Move: var best }, ..] ? "passes" : best == right ? "right" : best == mistake ? "wrong" : "another move";
-        return $"{Path.GetFileNameWithoutExtension(path),-20} {result,-12} {string.Join(", ", candidates.Take(3).Append(candidates.FirstOrDefault(each => each.Move == right)).OfType<Candidate>().Distinct().Select(Describe))}";
+        var shown = candidates.Where((candidate, rank) => rank < 3 || candidate.Move == right).Select(Describe);
+        return $"{Path.GetFileNameWithoutExtension(path),-20} {result,-12} {string.Join(", ", shown)}";
 
         Move Marked(char letter)
         {

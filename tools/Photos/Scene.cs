@@ -157,7 +157,8 @@ sealed class Scene(Random random, SKCanvas canvas, Camera camera, int size)
     void Stones(List<(Vector2 Place, bool IsBlack)> stones)
     {
         var black = SKColor.FromHsv(random.Between(0, 360), random.Between(0, 30), random.Between(3, 24));
-        var white = SKColor.FromHsv(random.Happens(0.7) ? random.Between(35, 90) : random.Between(180, 240), random.Between(0, 4) * random.Between(0, 5.5f), random.Between(74, 100));
+        var hueOfWhite = random.Happens(0.7) ? random.Between(35, 90) : random.Between(180, 240);
+        var white = SKColor.FromHsv(hueOfWhite, random.Between(0, 4) * random.Between(0, 5.5f), random.Between(74, 100));
         var (rim, shine, shineWidth) = (isDiagram ? 1 : random.Between(0.5f, 0.97f), random.Between(10, 255), random.Between(0.06f, 0.3f));
         var (secondShine, haze) = (random.Happens(0.35) ? random.Scatter(0.2f) : shineWay, random.Between(0, 11) * random.Between(0, 11));
         var (tubeAngle, tubeThinness) = (random.Between(0, 180), random.Between(0.25f, 1));
@@ -168,7 +169,8 @@ sealed class Scene(Random random, SKCanvas canvas, Camera camera, int size)
             StandAt(place, thickness * 0.5f);
             Spot(default, width * 0.97f, Shade(body, rim * 0.85f), 0.97f);
             StandAt(place, thickness);
-            using var light = SKShader.CreateRadialGradient(new(-shadowWay.X, -shadowWay.Y), width * 1.15f, [body, Shade(body, 0.5f + rim / 2), Shade(body, rim)], [0.2f, 0.75f, 1], SKShaderTileMode.Clamp);
+            SKColor[] shades = [body, Shade(body, 0.5f + rim / 2), Shade(body, rim)];
+            using var light = SKShader.CreateRadialGradient(new(-shadowWay.X, -shadowWay.Y), width * 1.15f, shades, [0.2f, 0.75f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light, IsAntialias = true };
             canvas.DrawCircle(0, 0, width, paint);
             if (isDiagram)

@@ -24,7 +24,13 @@ sealed class Library(GnuGo engine)
             problems.Add(problem with { Sgf = await Replace(problem, proved) });
 
         var added = new List<Problem>();
-        foreach (var topic in proved.Where(candidate => candidate.Fight.Clutter <= Fight.MostClutter).GroupBy(candidate => (candidate.Level, candidate.Topic)).OrderBy(topic => topic.Key))
+        var topics =
+            from candidate in proved
+            where candidate.Fight.Clutter <= Fight.MostClutter
+            group candidate by (candidate.Level, candidate.Topic) into topic
+            orderby topic.Key
+            select topic;
+        foreach (var topic in topics)
             added.AddRange(await Choose(topic.Key.Level, topic.Key.Topic, topic));
         foreach (var (index, problem) in added.Index())
         {

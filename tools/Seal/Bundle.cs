@@ -48,12 +48,12 @@ public static class Bundle
             .Order(StringComparer.Ordinal)
             .Select(file => (Name: file, Bytes: File.ReadAllBytes(Path.Combine(contents, file))))
             .ToList();
-        if (files.Find(file => !file.Name.StartsWith(Code, StringComparison.Ordinal) && !file.Name.StartsWith(Resources, StringComparison.Ordinal)) is { Name: { } stray })
+        if (files.Find(file => !IsCode(file.Name) && !IsResource(file.Name)) is { Name: { } stray })
             throw new InvalidDataException($"{stray} lies where a bundle has neither code nor resources.");
 
         var list = new XElement("plist", new XAttribute("version", "1.0"), Dict(
-            ("files", Dict([.. files.Where(file => file.Name.StartsWith(Resources, StringComparison.Ordinal)).Select(file => (file.Name, Data(SHA1.HashData(file.Bytes))))])),
-            ("files2", Dict([.. files.Select(file => (file.Name, file.Name.StartsWith(Code, StringComparison.Ordinal) ? SealedCode(file.Bytes) : Dict(("hash2", Data(SHA256.HashData(file.Bytes))))))])),
+            ("files", Dict([.. files.Where(file => IsResource(file.Name)).Select(file => (file.Name, Data(SHA1.HashData(file.Bytes))))])),
+            ("files2", Dict([.. files.Select(file => (file.Name, IsCode(file.Name) ? SealedCode(file.Bytes) : Dict(("hash2", Data(SHA256.HashData(file.Bytes))))))])),
             ("rules", Rules),
             ("rules2", Rules2)));
         var resources = new UTF8Encoding(false).GetBytes($"""
@@ -68,6 +68,10 @@ public static class Bundle
         var path = Path.Combine(contents, program);
         File.WriteAllBytes(path, CodeSignature.Sign(File.ReadAllBytes(path), Entry(info, "CFBundleIdentifier"), info, resources));
     }
+
+    static bool IsCode(string file) => file.StartsWith(Code, StringComparison.Ordinal);
+
+    static bool IsResource(string file) => file.StartsWith(Resources, StringComparison.Ordinal);
 
     /// <summary>A library has its own signature. It is the one that was sealed if its hash is the same, on either kind of processor.</summary>
     static XElement SealedCode(byte[] library)
