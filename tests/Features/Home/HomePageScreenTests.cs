@@ -88,6 +88,20 @@ public sealed class HomePageScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_slide_stays_as_long_as_the_pointer_rests_on_it()
+    {
+        var client = OpenAsGuest("one");
+        client.Until(() => client.FindAll<Carousel>("hotSlideShowList").Any(list => list.ItemCount == 4));
+        var slides = client.Find<Carousel>("hotSlideShowList");
+        client.Click("select3");
+        client.World.Step(400);
+        Assert.Equal(3, slides.SelectedIndex);
+        client.Click(client.Find<StackPanel>("Tabs").Children[1]);
+        client.World.Step(400);
+        Assert.Equal(0, slides.SelectedIndex);
+    }
+
+    [AvaloniaFact]
     public void Without_a_banner_that_can_be_shown_the_service_is_asked_again_only_after_a_pause()
     {
         var client = OpenAsGuest("one");
@@ -96,10 +110,10 @@ public sealed class HomePageScreenTests : ClientTests
         client.Until(() => slides.ItemCount == 4);
         using (client.World.Enter())
             MainIosModeViewController.Instance!.SetAdBannerListInfo(new() { result = 0, banner_item = { new() { banner_type = 99 } } });
-        Assert.Equal(1, slides.ItemCount);
+        Assert.Equal(0, slides.ItemCount);
 
         var since = client.World.Time;
-        for (var second = 0; second < 40 && slides.ItemCount == 1; second++)
+        for (var second = 0; second < 40 && slides.ItemCount == 0; second++)
         {
             // Time must not outrun the service: it answers in order, so this reply comes after any banners.
             client.World.Step(40);

@@ -120,8 +120,7 @@ public sealed class LiveIosModeListView(Template panel) : Component
             return;
         needShowAd = false;
         hotSlideShowList.SelectedIndex = LastPage;
-        backToFirst?.Stop();
-        backToFirst = Delay(SecondsOnAdvert, () => hotSlideShowList.SelectedIndex = 0);
+        GoBackAfter(SecondsOnAdvert);
     }
 
     void ShowTab(int index)
@@ -218,7 +217,20 @@ public sealed class LiveIosModeListView(Template panel) : Component
         c2.Page = Math.Max(0, hotSlideShowList.SelectedIndex);
         backToFirst?.Stop();
         if (hotSlideShowList.SelectedIndex > 0 && hotSlideShowList.SelectedIndex == LastPage)
-            backToFirst = Delay(SecondsOnLastPage, () => hotSlideShowList.SelectedIndex = 0);
+            GoBackAfter(SecondsOnLastPage);
+    }
+
+    /// <summary>A slide stays for as long as the pointer rests on it: a click must not meet the next one.</summary>
+    void GoBackAfter(double seconds)
+    {
+        backToFirst?.Stop();
+        backToFirst = Delay(seconds, () =>
+        {
+            if (hotSlideShow.IsPointerOver)
+                GoBackAfter(SecondsOnAdvert);
+            else
+                hotSlideShowList.SelectedIndex = 0;
+        });
     }
 
     void ShowSlide(Template slide, object page)
