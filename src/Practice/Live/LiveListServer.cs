@@ -32,22 +32,25 @@ sealed class LiveListServer(PracticeContext practice)
     /// <summary>Gifts are for games that are still played.</summary>
     GetPresentRoomKeyResponse ForGifts() => new() { result = 0, room_key = House().MinBy(room => room.IsOver)!.Key };
 
-    /// <summary>Hot games lead the page and are left out of the list below them, which begins with the users' games.</summary>
+    /// <summary>
+    /// Hot games lead the page and are left out of the list below them, which begins with the users' games.
+    /// A player who has not played yet finds the banner for newcomers there.
+    /// </summary>
     GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
     {
-        var (house, games) = (House(), Games.ToList());
+        var (house, games, hot) = (House(), Games.ToList(), practice.Accounts[from.Uid].HasPlayed ? HotGames : 0);
         var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
         List<Broadcast> leading = [.. new Broadcast[] { house[0], rooms.Vote }.OrderByDescending(room => room.Watchers.Count)];
         List<Broadcast> rows =
         [
-            .. games.Where(game => game.Room.IsRunning), rooms.Arena, .. leading.Skip(HotGames), .. house.Skip(1),
+            .. games.Where(game => game.Room.IsRunning), rooms.Arena, .. leading.Skip(hot), .. house.Skip(1),
             .. games.Where(game => !game.Room.IsRunning), .. earlier.Select(rooms.Of),
         ];
         return new()
         {
             result = 0,
             fetch_room_result = Window(0, request.start_index, request.count, rows),
-            pop_room_result = Window(0, 0, HotGames, [.. leading.Take(HotGames)]),
+            pop_room_result = Window(0, 0, hot, [.. leading.Take(hot)]),
         };
     }
 

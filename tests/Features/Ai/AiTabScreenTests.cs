@@ -114,7 +114,7 @@ public sealed class AiTabScreenTests : ClientTests
         client = SignIn("青山");
         client.Until(() => client.FindAll<Carousel>("hotSlideShowList").Any(slides => slides.ItemCount == 4));
         var banners = client.Find<Carousel>("hotSlideShowList");
-        (banners.PageTransition, banners.SelectedIndex) = (null, 3);
+        (banners.PageTransition, banners.SelectedIndex) = (null, 2);
         client.Click("hotSlideShowList");
         client.Click("chessTest");
         client.PassUntil(() => client.Shows("需要5局20手以上的对局，你现在有0局"));

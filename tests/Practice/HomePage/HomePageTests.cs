@@ -22,18 +22,8 @@ public sealed class HomePageTests : IDisposable
     public void A_new_service_has_games_players_news_and_a_banner_to_show()
     {
         var player = service.LogIn("甲");
-        var games = player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
-        Assert.Equal(0, games.result);
-        Assert.All(games.pop_room_result.sort_rooms.Concat(games.fetch_room_result.sort_rooms), room =>
-        {
-            Assert.Equal(361, room.room_info.board.Length);
-            Assert.All(room.room_info.game_users, user => Assert.StartsWith("陪练", user.nick));
-        });
-        Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
-            .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
-
+        // Until he has played, the banner that says where to begin leads the slides, on his second visit too.
         Banners();
-        // On the second visit a newcomer still reads where to begin.
         var banners = Banners();
         Assert.Equal(0, player.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(MTID_FETCH_QIVWQ_POPUP_CONFIG, new()).result);
         string[] pages =
@@ -43,6 +33,21 @@ public sealed class HomePageTests : IDisposable
         ];
         foreach (var page in pages)
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
+
+        Assert.Empty(Games().pop_room_result.sort_rooms);
+        service.Context.Accounts[player.Uid].Won = 1;
+        var games = Games();
+        Assert.Equal((0, 1), (games.result, games.pop_room_result.sort_rooms.Count));
+        Assert.All(games.pop_room_result.sort_rooms.Concat(games.fetch_room_result.sort_rooms), room =>
+        {
+            Assert.Equal(361, room.room_info.board.Length);
+            Assert.All(room.room_info.game_users, user => Assert.StartsWith("陪练", user.nick));
+        });
+        Assert.Empty(games.pop_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)
+            .Intersect(games.fetch_room_result.sort_rooms.Select(room => room.room_info.room_key.room_id)));
+
+        GetHomeRoomListResponse Games() =>
+            player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
 
         List<home_page_svr.BannerItem> Banners() =>
             player.Ask<home_page_svr.FetchBannerListRequest, home_page_svr.FetchBannerListResponse>(MIT_FETCH_BANNER_LIST, new()).banner_item;

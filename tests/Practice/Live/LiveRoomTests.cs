@@ -164,8 +164,12 @@ public sealed class LiveRoomTests : IDisposable
 
     static GoGameMessageID? TypeOf(Operation frame) => (GoGameMessageID?)frame.op_type;
 
-    static GetHomeRoomListResponse Home(PracticePlayer player) =>
-        player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
+    /// <summary>As it is for somebody who has played before.</summary>
+    GetHomeRoomListResponse Home(PracticePlayer player)
+    {
+        service.Context.Accounts[player.Uid].Won = 1;
+        return player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
+    }
 
     static List<Operation> Enter(PracticePlayer watcher, RoomKey key) =>
         watcher.Ask<EnterRoomRequest, EnterRoomResponse>(BroadCastSvrMessageID.ENTER_ROOM, new() { room_key = key }).room_detail.op_list.opt_list;
