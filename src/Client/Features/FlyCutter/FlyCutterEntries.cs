@@ -34,7 +34,8 @@ sealed class FlyCutterEntries(Template entries) : Component
         entries.IsVisible = hasRanked || hasDouble;
         if (cards.Count == 0)
             return;
-        entries.Say("doubleDesc", StrUtil.GetStr("免费卡{0}张", cards.Count));
+        // A card saves the fee alone: what can be lost stays in sight.
+        entries.Child<TextBlock>("doubleDesc").Text += $"\n{StrUtil.GetStr("免费卡{0}张", cards.Count)}";
         ShowFoot("double", "coin", StrUtil.GetStr("胜者可得{0}", StringHelper.InUnits(cards.Award, 0)));
     }
 
