@@ -78,6 +78,7 @@ public sealed class VoteScreenTests : ClientTests
         client.Until(() => Room.Book.VotesOf(uid) is [{ ticket: 3 } vote] && vote.choice == right);
 
         // The box opens when he has left, and what was in it shows everywhere.
+        client.PassUntil(() => Room.Round.Number == VoteTerms.Rounds && Room.Now == Phase.Answered);
         Server.Context.Wallet.Give(uid, Asset.AiPoints, 20, "test");
         SkipTo(Phase.Resting);
         client.Until(() => client.In(() => OrlenData.Inst.orlenScore) == Server.Context.Wallet.Balance(uid, Asset.AiPoints));
