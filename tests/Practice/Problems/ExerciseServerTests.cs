@@ -61,16 +61,16 @@ public sealed class ExerciseServerTests : IDisposable
         Assert.Equal(1, Report(eids, right: 3).challenge_result);
         Assert.Equal(1, Report(eids, right: 5).challenge_result);
         Assert.Equal(3, service.Context.Deeds.Today(player.Uid, Deed.Problem));
-        // The last one was never seen: the player had left.
+        // He was wrong at once with the first, and left before he saw the last.
         Assert.Equal(eids.SkipLast(1).Order(), Listed(ExerciseListType.TYPE_DID_EXERCISE).Order());
-        Assert.Equal([eids[3]], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
+        Assert.Equal([eids[0]], Listed(ExerciseListType.TYPE_WRONG_EXERCISE));
 
         ReportChallengeResultResponse Report(int[] problems, int right)
         {
             var report = new ReportChallengeResultRequest { level = 1, time_s = run.time_s };
             report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst
             {
-                eid = eid, status = index < right ? 1 : 2, consume_time_s = index < 4 ? 20 : 1,
+                eid = eid, status = index > 0 && index <= right ? 1 : 2, consume_time_s = 1,
             }));
             return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(QIVWQ_REPORT_CHALLENGE_RESULT, report);
         }

@@ -71,7 +71,7 @@ sealed class ChallengeServer(PracticeContext practice)
         var verdict = right >= RightToPass ? CLS_IS_FINISH : CLS_NOT_NOT_FINISH;
         var isFirst = practice.Database.Run(
             $"UPDATE challenges SET status = {verdict} WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids} AND status = {CLS_NOT_DOING}") > 0;
-        foreach (var answer in request.finish_result.Where(answer => isFirst && WasAnswered(answer)))
+        foreach (var answer in isFirst ? Answered(request.finish_result) : [])
             QuestionBankServer.Record(practice, from.Uid, ProblemLibrary.Find(answer.eid)!, isRight: answer.status == (int)CEFS_RIGHT);
         var status = (int)practice.Database.Number($"SELECT status FROM challenges WHERE uid = {from.Uid} AND time_s = {stamp} AND eids = {eids}");
         return status == (int)CLS_NOT_DOING
@@ -79,9 +79,10 @@ sealed class ChallengeServer(PracticeContext practice)
             : new() { result = 0, challenge_result = status, challenge_left_count = allowance.Left(from.Uid) };
     }
 
-    /// <summary>What was still open when the player left comes as wrong after one second.</summary>
-    static bool WasAnswered(ChallengeFinishReulst problem) =>
-        problem.status == (int)CEFS_RIGHT || (problem.status is (int)CEFS_ERROR or (int)CEFS_TIMEOUT && problem.consume_time_s is not <= 1);
+    /// <summary>What was still open when the player left comes last, as wrong after one second.</summary>
+    static IEnumerable<ChallengeFinishReulst> Answered(List<ChallengeFinishReulst> problems) => problems
+        .Take(problems.FindLastIndex(problem => problem.status == (int)CEFS_RIGHT || problem.consume_time_s is not <= 1) + 1)
+        .Where(problem => problem.status is (int)CEFS_RIGHT or (int)CEFS_ERROR or (int)CEFS_TIMEOUT);
 
     /// <summary>The page behind a shared link; null for a run that never was.</summary>
     string? SharedRun(WebCall call) => practice.Database
