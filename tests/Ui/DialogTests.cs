@@ -94,6 +94,9 @@ public sealed class DialogTests : StageFixture
         Assert.Contains(sentence, Texts);
         Run(1);
         Assert.DoesNotContain(sentence, Texts);
+        Tips.Show(sentence, TipsShowTypeEnum.Countdown_Normal, 1);
+        Run(1);
+        Assert.DoesNotContain(sentence, Texts);
     }
 
     [AvaloniaFact]

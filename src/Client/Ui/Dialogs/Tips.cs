@@ -39,8 +39,9 @@ public sealed class Tips : SingletonMono<Tips>
         TipsPositionEnum position = TipsPositionEnum.Normal,
         eEventType eventKey = 0)
     {
-        var toast = Inst.Open(content, showType == TipsShowTypeEnum.Special ? Look.White : Look.Ink, countdownTime, position, eventKey);
-        if (showType == TipsShowTypeEnum.Countdown_Normal)
+        var countsDown = showType == TipsShowTypeEnum.Countdown_Normal;
+        var toast = Inst.Open(content, showType == TipsShowTypeEnum.Special ? Look.White : Look.Ink, countdownTime, position, eventKey, countsDown);
+        if (countsDown)
             toast.Tick = Inst.CountDown(toast.Root.Child<TextBlock>("countDown"), countdownTime);
     }
 
@@ -51,7 +52,7 @@ public sealed class Tips : SingletonMono<Tips>
     /// <summary>A toast whose text itself names the seconds that are left.</summary>
     public static void ShowCounting(Func<int, string> content, int seconds, eEventType eventKey)
     {
-        var toast = Inst.Open(content(seconds), Look.Ink, seconds, eventKey: eventKey);
+        var toast = Inst.Open(content(seconds), Look.Ink, seconds, eventKey: eventKey, countsDown: true);
         toast.Tick = Inst.Repeat(1, 1, () => toast.Root.Say("content", content(--seconds)));
     }
 
@@ -79,7 +80,9 @@ public sealed class Tips : SingletonMono<Tips>
         this.Listen(eEventType.TIP_CLOSE, _ => CloseAll());
     }
 
-    Toast Open(string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0)
+    /// <param name="countsDown">It ends with its seconds; any other stays as long as its text takes to read.</param>
+    Toast Open(
+        string content, Look look, double seconds, TipsPositionEnum position = TipsPositionEnum.Normal, eEventType eventKey = 0, bool countsDown = false)
     {
         var root = Template.Load("ui://Alert/Tips");
         root.Pages("look").Page = (int)look;
@@ -90,8 +93,7 @@ public sealed class Tips : SingletonMono<Tips>
         Delay(0, Place);
 
         var toast = new Toast(content, root, eventKey);
-        // One that an event ends counts its seconds down.
-        toast.End = Delay(eventKey == 0 ? Math.Max(seconds, StringHelper.TrueLength(content) / LettersASecond) : seconds, () => Close(toast));
+        toast.End = Delay(countsDown ? seconds : Math.Max(seconds, StringHelper.TrueLength(content) / LettersASecond), () => Close(toast));
         toast.OnEvent = _ => Close(toast);
         if (eventKey != 0)
             Msgs.Inst.Reg(eventKey, toast.OnEvent);

@@ -32,8 +32,6 @@ public static class UIDialog
         UnCheckRefuse = 7,
     }
 
-    const double UsualTipSeconds = 2;
-
     /// <summary>The other kinds show nothing.</summary>
     static readonly Dictionary<UIDialogType, AlertType> Alerts = new()
     {
@@ -52,7 +50,10 @@ public static class UIDialog
     {
         if (type == UIDialogType.Tip)
         {
-            Tips.Show(text, timer < 1 ? TipsShowTypeEnum.Normal : TipsShowTypeEnum.Countdown_Normal, timer < 1 ? UsualTipSeconds : timer);
+            if (timer < 1)
+                Tips.Show(text);
+            else
+                Tips.Show(text, TipsShowTypeEnum.Countdown_Normal, timer);
             return null;
         }
         if (!Alerts.TryGetValue(type, out var alert))
