@@ -9,7 +9,10 @@ public sealed class NewQuestions
     const int Stock = 2;
 
     /// <summary>A question takes the engine half a second. Whoever has just come has other things to do than to vote.</summary>
-    const double SecondsBetweenLooks = 60;
+    const double SecondsBeforeTheFirst = 60;
+
+    /// <summary>Each round uses one up, in half a minute.</summary>
+    const double SecondsBetweenLooks = 20;
 
     readonly PracticeContext practice;
 
@@ -20,7 +23,7 @@ public sealed class NewQuestions
     }
 
     /// <summary>From now on has some at hand.</summary>
-    public void Begin() => practice.Games.WhileNobodyPlays(SecondsBetweenLooks, SecondsBetweenLooks, Play);
+    public void Begin() => practice.Games.WhileNobodyPlays(SecondsBeforeTheFirst, SecondsBetweenLooks, Play);
 
     /// <summary>Null while there is none. The one that was used last stays known: the next service may go on with it.</summary>
     public long? Take()
