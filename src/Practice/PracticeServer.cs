@@ -55,6 +55,8 @@ public sealed class PracticeServer : IAsyncDisposable
                 server.stopping.Cancel();
             });
             server.Run();
+            // The copy takes a moment: whoever comes meanwhile waits for the next service.
+            PracticeAddress.Remove(sharedFolder);
             if (!server.World.HasEnded)
                 DailyCopy.MakeLast(server.Context);
         }
