@@ -180,13 +180,14 @@ public sealed class TextsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(UILanguage.English, 0, 375, "7.5 points")]
-    [InlineData(UILanguage.English, 1, 0, "No komi")]
-    [InlineData(UILanguage.ChineseTraditional, 0, 375, "黑3又3/4子")]
-    public void Beside_its_label_komi_is_not_named_again(UILanguage language, int handicap, int komi, string text)
+    [InlineData(UILanguage.English, ChessRule.CHINA, 0, 375, "7.5 points")]
+    [InlineData(UILanguage.English, ChessRule.CHINA, 1, 0, "No komi")]
+    [InlineData(UILanguage.English, ChessRule.CHIZI, 0, 375, "")]
+    [InlineData(UILanguage.ChineseTraditional, ChessRule.CHINA, 0, 375, "黑3又3/4子")]
+    public void Beside_its_label_komi_is_not_named_again(UILanguage language, ChessRule chessRule, int handicap, int komi, string text)
     {
         Speak(language);
-        Assert.Equal(text, UIHelper.GetKomiOfLabel(new Rules.Model.GameRule { chessRule = ChessRule.CHINA, handicap = handicap, komi = komi }));
+        Assert.Equal(text, UIHelper.GetKomiOfLabel(new Rules.Model.GameRule { chessRule = chessRule, handicap = handicap, komi = komi }));
     }
 
     [Theory]

@@ -64,7 +64,7 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
         {
             var standing = curve.Standings[round];
             var leader = standing.BlackLead > 0 ? StoneColor.SC_BLACK : StoneColor.SC_WHITE;
-            Say(round, standing.IsClose ? "双方形势接近" : "目前{0}领先约{1}子，胜率{2}%。",
+            Say(round, standing.IsClose ? "目前双方形势接近。" : "目前{0}领先约{1}子，胜率{2}%。",
                 SideName(leader), Math.Abs(standing.BlackLead), Number(standing.Rate(leader) * 100));
         }
         if (round == line.Moves.Count)

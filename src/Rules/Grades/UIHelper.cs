@@ -130,7 +130,7 @@ public static partial class UIHelper
     };
 
     /// <summary>The same beside a label that says komi already, as the texts of most languages do.</summary>
-    public static string GetKomiOfLabel(GameRule rule) => CountsStones || rule.KomiInCount <= 0
+    public static string GetKomiOfLabel(GameRule rule) => CountsStones || rule.IsChiZiRule || rule.KomiInCount <= 0
         ? GetKomiOfHead(rule).TrimStart('·', ' ')
         : Margin(rule.KomiInCount, rule.IsChinaRule);
 
