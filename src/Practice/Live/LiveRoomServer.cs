@@ -13,7 +13,6 @@ namespace Mochuan.Practice.Live;
 /// <summary>The room server: lets watchers in and out of live rooms, and gives them a room's frames.</summary>
 sealed class LiveRoomServer(PracticeContext practice)
 {
-
     /// <summary>The quick report is offered once a game has more moves than this.</summary>
     const int ShareStep = 10;
 

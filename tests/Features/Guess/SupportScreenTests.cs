@@ -323,7 +323,7 @@ public sealed class SupportScreenTests : ClientTests
 
     [AvaloniaTheory]
     [InlineData(FlyCutterFieldIds.Free)]
-    [InlineData(106)]
+    [InlineData(GameFields.Friendly)]
     public void A_watcher_keeps_room_and_stake_though_the_service_dies_twice(int field)
     {
         // In the second game of their room, which watchers know by the time of the first.
@@ -416,7 +416,7 @@ public sealed class SupportScreenTests : ClientTests
         var key = GuessData.Key(Room.Key.server_type, Room.Key.server_id, Room.Key.room_id, Room.Key.create_time, 1);
         var reply = from.Ask<BetGameMsg, BetGameMsg>(
             MIT_BET_GAME_MSG, new() { bet_game_key = key, msg_id = (int)BetGameClientMsgID.MIT_BET_REQUEST, data = NetMessage.EncodeProto(stake) });
-        while (reply.msg_id != 1001)
+        while (reply.msg_id != (int)BetGameClientMsgID.MIT_BET_REQUEST)
             reply = from.Hear<BetGameMsg>(MIT_BET_GAME_MSG);
         return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;
     }

@@ -57,7 +57,7 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaTheory]
-    [InlineData(110101, "进房失败, 房间不存在!")]
+    [InlineData(PlayErrors.NoSuchLiveRoom, "进房失败, 房间不存在!")]
     [InlineData(5, "进房失败,请稍后重试! 错误: 5")]
     [InlineData(0, "进房失败,房间数据异常,请稍后再试!")]
     public void A_refused_entry_is_told_and_the_watched_room_goes_on(int result, string text)
@@ -83,11 +83,11 @@ public sealed class LiveEntryTests : StageFixture
         if (wasConnectionLost)
         {
             BroadcastCommand.Inst.EnterBroadcastRequest();
-            MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = 110101, room_key = first.Key });
+            MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = PlayErrors.NoSuchLiveRoom, room_key = first.Key });
         }
         else
         {
-            MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 110101 });
+            MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = PlayErrors.NoSuchLiveRoom });
         }
         Run(0.1);
         Assert.Contains("已结束", Texts);

@@ -99,7 +99,7 @@ public sealed class LiveRoomTests : IDisposable
         // Players entered by hand have no accounts.
         service.Context.PlayedGames.Add(new() { Id = 5_000_000, BoardSize = 9, Sgf = "(;SZ[9])" });
         RoomKey[] others = [new() { server_id = 1, room_id = 77, create_time = 1 }, new() { server_id = 3, room_id = 1, create_time = 5000 }];
-        Assert.All(others, key => Assert.Equal(110101, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(
+        Assert.All(others, key => Assert.Equal(PlayErrors.NoSuchLiveRoom, watcher.Ask<EnterRoomRequest, EnterRoomResponse>(
             BroadCastSvrMessageID.ENTER_ROOM, new() { room_key = key }).result));
 
         // The vote room sends its position as one run of stones.
