@@ -8,7 +8,7 @@ public sealed class EngineTests : IDisposable
 {
     readonly EnginePool engines = new();
 
-    /// <summary>The first has a black stone caught on white's side, the second neutral points and points that only one side borders on, the third room for black stones to struggle in.</summary>
+    /// <summary>The first has a black stone caught on white's side, the second neutral points and points that only one side borders on, the third room for black stones to struggle in. In the fourth, a photo, a taken stone still lies in the corner.</summary>
     static readonly (string Board, (int Black, int Neutral, int BlackDead) Expected)[] Ended =
     [
         ("""
@@ -46,6 +46,17 @@ public sealed class EngineTests : IDisposable
         .X.XXOX.O
         .....X...
         """, (40, 0, 2)),
+        ("""
+        OX.XO.O.O
+        XX.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XOXO.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        .X.XO.O.O
+        """, (36, 0, 1)),
     ];
 
     /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>

@@ -112,6 +112,15 @@ public sealed class Stones
         return count;
     }
 
+    /// <summary>Lifts what has no liberty. A photo may show stones that their taker has not lifted yet.</summary>
+    public void LiftTaken()
+    {
+        for (var point = 0; point < Area; point++)
+            if (cells[point] != Empty && Look(point, enough: 1) == 0)
+                foreach (var stone in Chain)
+                    cells[stone] = Empty;
+    }
+
     static short[] FindNeighbours(int size)
     {
         var found = new short[4 * size * size];

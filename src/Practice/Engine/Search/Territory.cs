@@ -86,6 +86,7 @@ public static class Territory
     {
         var board = new Position(size) { Komi = UsualKomi, ToMove = toMove };
         board.Stones.CopyFrom(Boards.StonesOf(position, size));
+        board.Stones.LiftTaken();
         return board;
     }
 }
