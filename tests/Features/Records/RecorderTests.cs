@@ -118,7 +118,7 @@ public sealed class RecorderTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_move_replaces_later_ones_only_when_the_user_agrees_and_the_last_change_can_be_undone()
+    public void A_move_replaces_later_ones_only_when_the_user_agrees_and_changes_can_be_undone()
     {
         Recorder.SaveRule(Details, 0, chineseRule: true);
         Put(0, 1, 2, 3);
@@ -135,7 +135,13 @@ public sealed class RecorderTests : StageFixture
         Assert.Equal("1:0 2:5", Moves);
         Recorder.Undo();
         Recorder.InitChessInfo();
-        Assert.Equal(("1:0 2:1 1:2 2:3", false), (Moves, Recorder.CanUndo));
+        Assert.Equal("1:0 2:1 1:2 2:3", Moves);
+
+        Recorder.Undo();
+        Recorder.Undo();
+        Assert.Equal("1:0 2:1", Moves);
+        Put(6);
+        Assert.Equal("1:0 2:1 1:6", Moves);
     }
 
     [AvaloniaFact]

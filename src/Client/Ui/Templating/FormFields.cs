@@ -12,6 +12,19 @@ static class FormFields
             send();
     };
 
+    /// <summary>Marks what cannot stay so, until it is changed.</summary>
+    public static void MarkWrong(this TextBox field)
+    {
+        field.Classes.Add("wrong");
+        field.TextChanged += Unmark;
+
+        void Unmark(object? sender, TextChangedEventArgs e)
+        {
+            field.TextChanged -= Unmark;
+            field.Classes.Remove("wrong");
+        }
+    }
+
     /// <summary>Empties the field for the next try.</summary>
     public static void Empty(this TextBox field)
     {

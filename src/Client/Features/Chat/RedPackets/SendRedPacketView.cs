@@ -65,12 +65,14 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
     async void Send()
     {
         var (coins, shares) = (Number(amount), Number(count));
-        var isAmountWrong = coins < FewestCoins || coins > Limits.maxMoney;
-        var isCountWrong = shares < FewestShares || shares > Limits.maxNum;
-        amount.Classes.Set("wrong", isAmountWrong);
-        count.Classes.Set("wrong", isCountWrong);
-        if (isAmountWrong || isCountWrong)
+        List<TextBox> wrong = [];
+        if (coins < FewestCoins || coins > Limits.maxMoney)
+            wrong.Add(amount);
+        if (shares < FewestShares || shares > Limits.maxNum)
+            wrong.Add(count);
+        if (wrong.Count > 0)
         {
+            wrong.ForEach(FormFields.MarkWrong);
             Root.Say("problem", StrUtil.GetStr("金额或个数超出范围"));
             return;
         }

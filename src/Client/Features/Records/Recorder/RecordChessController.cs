@@ -22,7 +22,7 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
 
     public Game Game => chessBookRoom.gameInfo;
 
-    public bool CanUndo => beforeLastChange is not null;
+    public bool CanUndo => beforeLastChange is not null || Record.setPiece.mainBranch.size > 0;
 
     ChessData Record => chessBookRoom.GetChessData();
 
@@ -102,12 +102,18 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
             });
     }
 
-    /// <summary>Takes back the last change of the record, and shows the position that it was made in.</summary>
+    /// <summary>Takes back the last change of the record, and shows the position that it was made in. Before it, move after move goes.</summary>
     public void Undo()
     {
-        if (beforeLastChange is null)
+        if (!CanUndo)
             return;
-        beforeLastChange.Clone(Record);
+        if (beforeLastChange is { } before)
+            before.Clone(Record);
+        else
+        {
+            Record.UnputTurn();
+            Try.GoTo(Try.MoveCount);
+        }
         beforeLastChange = null;
         Store();
         Try.GoTo(Try.CurRoundNumInt);

@@ -20,7 +20,6 @@ sealed class RecordDetailsForm
         {
             var field = form.Child<TextBox>(name);
             field.OnEnter(confirm);
-            field.TextChanged += (_, _) => field.Classes.Remove("wrong");
             return field;
         }
     }
@@ -39,7 +38,7 @@ sealed class RecordDetailsForm
         Tips.Show(complaint);
         foreach (var name in new[] { white, black }.Where(name => RecordDetails.ComplianceTesting(Text(name), mayBeEmpty).Length > 0))
         {
-            name.Classes.Add("wrong");
+            name.MarkWrong();
             name.Focus();
         }
         return false;
