@@ -1,0 +1,38 @@
+using Avalonia;
+using Avalonia.Controls;
+using Avalonia.Layout;
+using Avalonia.Media.TextFormatting;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Around a centred text: its lines end after a sign where they can, or else are about as long as each other. No last word stands alone.</summary>
+public sealed class EvenLines : Decorator
+{
+    const double Step = 4;
+
+    public EvenLines() => HorizontalAlignment = HorizontalAlignment.Center;
+
+    /// <summary>The text may become narrower, but no higher.</summary>
+    protected override Size MeasureOverride(Size availableSize)
+    {
+        var usual = Measure(availableSize.Width);
+        var (tooNarrow, narrowest) = (usual.Width / 2, usual.Width);
+        while (narrowest - tooNarrow > Step)
+        {
+            var width = (tooNarrow + narrowest) / 2;
+            if (Measure(width).Height > usual.Height)
+                tooNarrow = width;
+            else
+                narrowest = width;
+        }
+        for (var width = Math.Ceiling(narrowest); width <= Math.Ceiling(usual.Width); width += Step)
+            if (Measure(width) is var size && Child is TextBlock text && text.TextLayout.TextLines.SkipLast(1).All(EndsAfterSign))
+                return size;
+        return Measure(Math.Ceiling(narrowest));
+
+        Size Measure(double width) => base.MeasureOverride(availableSize.WithWidth(width));
+    }
+
+    static bool EndsAfterSign(TextLine line) =>
+        string.Concat(line.TextRuns.Select(run => run.Text)).TrimEnd() is [.., var last] && char.IsPunctuation(last);
+}
