@@ -57,7 +57,9 @@ public static class LoginCommonHelp
     public static void LoginTip(string text) => Tips.Show(
         text,
         countdownTime: 3,
-        position: AppUIManager.Inst.ShownViews.OfType<NewPasswordView>().Any() ? TipsPositionEnum.Top : TipsPositionEnum.AboveForm);
+        position: IsShown<NewPasswordView>() ? TipsPositionEnum.Top : IsShown<QLoginView>() ? TipsPositionEnum.AboveForm : TipsPositionEnum.Normal);
+
+    static bool IsShown<T>() => AppUIManager.Inst.ShownViews.OfType<T>().Any();
 
     /// <summary>Empty for a user without a picture.</summary>
     public static string GetAvatarUrl(User user) => UserInfoHelp.GetUserAvatarUrl(user.uid, user.avatarid, $"{user.avatar_md5}");

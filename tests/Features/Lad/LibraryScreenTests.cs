@@ -102,6 +102,7 @@ public sealed class LibraryScreenTests : ClientTests
         asker.Click("sure");
         asker.Click("qiujie");
         asker.Click("StartPhoto");
+        asker.Click("sure");
         asker.Until(() => asker.Shows("参与人数:0"));
         asker.Click("Btn");
         asker.Until(() => asker.Shows("还没有人回答哦"));

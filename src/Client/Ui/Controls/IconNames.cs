@@ -78,6 +78,8 @@ public static class IconNames
         var shown = button.GetVisualDescendants().Where(part => part.IsEffectivelyVisible).ToList();
         if (shown.OfType<TextBlock>().Any(words => words.Text?.Any(char.IsLetter) == true) || shown.OfType<Icon>().FirstOrDefault() is not { } icon)
             return null;
-        return (Names.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(icon.Kind)) is { } name ? StrUtil.GetStrVariable(name) : null;
+        // A password's eye shows whether it is seen, and a click changes that.
+        var kind = button is Eye eye ? eye.IsChecked == true ? "eye-off" : "eye" : icon.Kind;
+        return (Names.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(kind)) is { } name ? StrUtil.GetStrVariable(name) : null;
     }
 }

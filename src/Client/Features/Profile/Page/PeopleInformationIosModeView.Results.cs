@@ -76,7 +76,7 @@ public sealed partial class PeopleInformationIosModeView
     }
 
     static void ShowFlyCutterGrades() =>
-        NewAlert.ShowAlert(StrUtil.GetStr("飞刀等级只由飞刀场的对局决定，与围棋段位分开计算。"), AlertType.Ok, title: StrUtil.GetStr("飞刀等级"));
+        HelpTips.Show(StrUtil.GetStr("飞刀等级只由飞刀场的对局决定，与围棋段位分开计算。"), StrUtil.GetStr("飞刀等级"));
 
     /// <param name="counts">Wins for one grade and for two, losses for one and for two.</param>
     sealed class GradeRuleView(string title, string grade, int games, int?[] counts) : FGUIWindowBaseView

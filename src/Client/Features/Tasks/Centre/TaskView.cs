@@ -40,7 +40,7 @@ public sealed class TaskView : EventViewSceneBase
         root.Child<ListNotice>("notice").Retry += Refresh;
         root.OnClick("getAllBtn", ClaimAll);
         root.OnClick("detailButton", () => AppUIManager.Inst.OpenFGUIByWindow(new TaskDetailView()));
-        root.OnClick("descriptionButton", () => HelpTips.Show([["", Tasks.Description]], StrUtil.GetStr("任务说明")));
+        root.OnClick("descriptionButton", () => HelpTips.Show(Tasks.Description, StrUtil.GetStr("任务说明")));
         root.OnClick("taskTree", () => AppUIManager.Inst.CreatSceneUI(SceneType.GoldFarmScene));
         root.OnClick("luckyCom", () => AppUIManager.Inst.OpenFGUIByWindow(new LotteryView { OnClosed = AskForLottery }));
 

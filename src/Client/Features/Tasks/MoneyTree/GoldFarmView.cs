@@ -30,10 +30,9 @@ public sealed class GoldFarmView : EventViewSceneBase
 
     protected override void OnStarted() => Repeat(0, StatusSeconds, Farm.RequestTreeStatus);
 
-    static void OnIntroduceBtn() => NewAlert.ShowAlert(
+    static void OnIntroduceBtn() => HelpTips.Show(
         StrUtil.GetStr("在线时，果树会一直生长。成熟后点击果树，就能收获墨币；当天的果实收完后，第二天再来。会员的果树收获更多。"),
-        AlertType.Ok,
-        title: StrUtil.GetStr("发财树"));
+        StrUtil.GetStr("发财树"));
 
     static void OnClickTree()
     {

@@ -15,6 +15,9 @@ public sealed class HelpTips(IEnumerable<IReadOnlyList<string>> content, string 
     public static void Show(IEnumerable<IReadOnlyList<string>> content, string tittle = "") =>
         AppUIManager.Inst.OpenFGUIByWindow(new HelpTips(content, tittle));
 
+    /// <summary>A single paragraph.</summary>
+    public static void Show(string text, string title) => Show([["", text]], title);
+
     protected override void Bind(Template root)
     {
         if (title.Length > 0)

@@ -98,7 +98,7 @@ public sealed class LADListView : EventViewSceneBase
         list = root.Child<PagedList>("list");
         list.MoreWanted += LoadMore;
         root.OnClick("Back", OnEscapeKeyBack);
-        root.OnClick("wen", LADView.ShowHelp);
+        root.OnClick("wen", ShowHelp);
         root.OnClick("chuti", LADView.OpenEditor);
         root.OnClick("tiku", () => ShowList(MyLADList));
         root.OnClick("qiujie", () => ShowList(PhotoSolving));
@@ -145,12 +145,28 @@ public sealed class LADListView : EventViewSceneBase
             ShowRequest(reply);
     }
 
-    /// <summary>Posts the position that was on the problem screen last.</summary>
-    async void AskForSolution()
+    void ShowHelp()
+    {
+        if (LADListType is PhotoSolving or PhotoList)
+            HelpTips.Show(
+                StrUtil.GetStr("先在“出题”里摆好局面，再回到这里发布求解。把链接发给棋友，他们的解答会列在局面下面，可以用墨币答谢。"),
+                StrUtil.GetStr("拍照求解"));
+        else
+            LADView.ShowHelp();
+    }
+
+    void AskForSolution()
     {
         if (RoomManage.getLADRoom.GetChessData().setPiece.initBranch.empty)
             NewAlert.ShowAlert(StrUtil.GetStr("请先在“出题”里摆好要求解的局面"), AlertType.Ok);
-        else if (await LADCommands.LdMakeAPSQuestionReq(this, RoomManage.getLADRoom) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+        else
+            NewAlert.Confirm(StrUtil.GetStr("要发布最后打开的局面，请棋友解答吗？"), PostRequest);
+    }
+
+    /// <summary>Posts the position that was on the problem screen last.</summary>
+    async void PostRequest()
+    {
+        if (await LADCommands.LdMakeAPSQuestionReq(this, RoomManage.getLADRoom) is { } reply && !LADCommands.IsRefusal(reply.err_code))
             ShowList(PhotoSolving);
     }
 }

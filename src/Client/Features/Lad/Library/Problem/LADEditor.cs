@@ -273,7 +273,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
     void Preview()
     {
         if (AnswerCount == 0)
-            Tell("请先编辑题目，在进入预览模式");
+            Tell("请先编辑题目，再进入预览模式");
         else if (!Room.GetAllPath().Exists(answer => answer.correct))
             Tell("至少一个正解答案");
         else if (bounty.IsSet)

@@ -58,10 +58,9 @@ public sealed partial class LADView : EventViewSceneBase
         return true;
     }
 
-    public static void ShowHelp() => NewAlert.ShowAlert(
+    public static void ShowHelp() => HelpTips.Show(
         StrUtil.GetStr("摆好题干，再编入正解和错误的变化，就可以发布。把题目的链接发给棋友，棋友在首页粘贴（Ctrl+V）即可作答，先答对的人平分悬赏。"),
-        AlertType.Ok,
-        title: StrUtil.GetStr("棋友出题"));
+        StrUtil.GetStr("棋友出题"));
 
     /// <summary>Draws what a room shows, its moves numbered from a round on. After the first move only set-up stones keep their marks.</summary>
     public static void Draw(ShareBoard board, Room room, int startRound = 1)
