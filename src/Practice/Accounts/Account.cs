@@ -45,8 +45,6 @@ public sealed class Account(long uid, string login)
     public int Lost { get; set; }
     public int Drawn { get; set; }
 
-    public bool HasPlayed => Won + Lost + Drawn > 0;
-
     /// <summary>The latest ranked results, newest last: "1" won, "0" lost.</summary>
     public string Recent { get; set; } = "";
 

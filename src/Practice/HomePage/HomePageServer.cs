@@ -65,7 +65,7 @@ sealed class HomePageServer(PracticeContext practice)
         ];
         // Beside the hot games the slide show has room for few banners, so each visit begins with the next one.
         // Until his first game is over, a player keeps the one that says where to begin.
-        var first = account.HasPlayed ? practice.Counters.Total(from.Uid, "home.visits") % banners.Length : 0;
+        var first = practice.Deeds.HasPlayed(from.Uid) ? practice.Counters.Total(from.Uid, "home.visits") % banners.Length : 0;
         practice.Counters.Add(from.Uid, "home.visits");
         var reply = new FetchBannerListResponse { result = 0 };
         reply.banner_item.AddRange([.. banners[first..], .. banners[..first]]);

@@ -38,7 +38,7 @@ sealed class LiveListServer(PracticeContext practice)
     /// </summary>
     GetHomeRoomListResponse ForHomePage(Session from, GetHomeRoomListRequest request)
     {
-        var (house, games, hot) = (House(), Games.ToList(), practice.Accounts[from.Uid].HasPlayed ? HotGames : 0);
+        var (house, games, hot) = (House(), Games.ToList(), practice.Deeds.HasPlayed(from.Uid) ? HotGames : 0);
         var earlier = Finished().Where(game => !IsOfHouse(game) && !games.Exists(room => room.Room.Key.create_time == game.Id));
         List<Broadcast> leading = [.. new Broadcast[] { house[0], rooms.Vote }.OrderByDescending(room => room.Watchers.Count)];
         List<Broadcast> rows =

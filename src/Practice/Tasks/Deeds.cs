@@ -29,6 +29,9 @@ public sealed class Deeds(PracticeContext practice)
 
     public long Since(DateOnly day, long uid, Deed deed) => practice.Counters.Since(day, uid, Counter(deed));
 
+    /// <summary>He is no newcomer any more, even if a card has cleared his record.</summary>
+    public bool HasPlayed(long uid) => new[] { Deed.Game, Deed.FlyCutterGame }.Any(deed => practice.Counters.Total(uid, Counter(deed)) > 0);
+
     static string Counter(Deed deed) => $"deeds.{deed}";
 
     void CountGame(PlayedGame game)

@@ -1,3 +1,4 @@
+using Mochuan.Practice.Tasks;
 using Mochuan.Practice.Web;
 using proto.broadcast_svr_mgr;
 using proto.chat;
@@ -35,7 +36,7 @@ public sealed class HomePageTests : IDisposable
             Assert.NotEmpty(service.Wait(service.Http.GetByteArrayAsync(page, TestContext.Current.CancellationToken)));
 
         Assert.Empty(Games().pop_room_result.sort_rooms);
-        service.Context.Accounts[player.Uid].Won = 1;
+        service.Context.Deeds.Add(player.Uid, Deed.Game);
         var games = Games();
         Assert.Equal((0, 1), (games.result, games.pop_room_result.sort_rooms.Count));
         Assert.All(games.pop_room_result.sort_rooms.Concat(games.fetch_room_result.sort_rooms), room =>

@@ -1,4 +1,5 @@
 using Mochuan.Practice.Live;
+using Mochuan.Practice.Tasks;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
@@ -167,7 +168,7 @@ public sealed class LiveRoomTests : IDisposable
     /// <summary>As it is for somebody who has played before.</summary>
     GetHomeRoomListResponse Home(PracticePlayer player)
     {
-        service.Context.Accounts[player.Uid].Won = 1;
+        service.Context.Deeds.Add(player.Uid, Deed.Game);
         return player.Ask<GetHomeRoomListRequest, GetHomeRoomListResponse>(GET_HOME_ROOM_LIST, new() { start_index = 0, count = 50 });
     }
 
