@@ -14,28 +14,31 @@ static class FirstMoves
     /// <summary>The points so near to a stone of the problem are left as they are. Moves elsewhere are no answers.</summary>
     const int Margin = 2;
 
-    const int VisitsForKomi = 100;
+    const int VisitsForKomi = 100, ProblemsAtATime = 20;
 
     public static async Task<string> Count(int visits)
     {
         var (ours, theirs) = (0, 0);
-        await Parallel.ForEachAsync(ProblemLibrary.All, async (problem, _) =>
+        await Cores.ForEach(ProblemLibrary.All.Chunk(ProblemsAtATime), async problems =>
         {
             using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
             var reader = new NetReader(GoNet.TrainedFor(Lines), Lines, most: 2);
-            var answer = OnSmallBoard(GameLine.Read(problem.Sgf)!);
-            var (stones, right) = (answer.SetUp, answer.Moves[0]);
-            var position = Settle(answer.After(0));
-            var tree = new GameTree(position with { Komi = FairKomi(reader, position) });
-            tree.Grow(reader, visits);
-            if (IsRight(tree.Evaluate().Candidates.Select(candidate => new Choice(candidate.Move.X, candidate.Move.Y))))
-                Interlocked.Increment(ref ours);
+            foreach (var problem in problems)
+            {
+                var answer = OnSmallBoard(GameLine.Read(problem.Sgf)!);
+                var (stones, right) = (answer.SetUp, answer.Moves[0]);
+                var position = Settle(answer.After(0));
+                var tree = new GameTree(position with { Komi = FairKomi(reader, position) });
+                tree.Grow(reader, visits);
+                if (IsRight(tree.Evaluate().Candidates.Select(candidate => new Choice(candidate.Move.X, candidate.Move.Y))))
+                    Interlocked.Increment(ref ours);
 
-            await opponent.SetUp(position);
-            if (IsRight(await opponent.BestMoves(right.Side)))
-                Interlocked.Increment(ref theirs);
+                await opponent.SetUp(position);
+                if (IsRight(await opponent.BestMoves(right.Side)))
+                    Interlocked.Increment(ref theirs);
 
-            bool IsRight(IEnumerable<Choice> best) => best.FirstOrDefault(move => IsNear(stones, move.X, move.Y)) == new Choice(right.X, right.Y);
+                bool IsRight(IEnumerable<Choice> best) => best.FirstOrDefault(move => IsNear(stones, move.X, move.Y)) == new Choice(right.X, right.Y);
+            }
         });
         return $"{ProblemLibrary.All.Count} problems: the engine finds {ours} first moves with {visits} positions each, GNU Go {theirs}";
     }

@@ -17,7 +17,7 @@ static class GnuGoMatch
     {
         var (won, counted, sure, exact, moves, visits) = (0, 0, 0, 0, 0, 0L);
         var gate = new Lock();
-        await Parallel.ForEachAsync(Enumerable.Range(0, games), async (number, _) =>
+        await Cores.ForEach(Enumerable.Range(0, games), async number =>
         {
             using var opponent = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
             var ours = new TimedPlayer(GoNet.TrainedFor(lines), lines, TimeSpan.FromSeconds(seconds), mostVisits);

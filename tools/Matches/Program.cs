@@ -21,8 +21,7 @@ switch (args)
 {
     case ["gnugo", var games, ..]:
         int[] sizes = args.Length > 2 && args[2] != "all" ? [int.Parse(args[2])] : [9, 13, 19];
-        foreach (var lines in sizes)
-            Console.WriteLine(await GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, Number(4, int.MaxValue)));
+        await Write(sizes.Select(lines => GnuGoMatch.Play(lines, int.Parse(games), args.Length > 3 ? double.Parse(args[3]) : 0.5, Number(4, int.MaxValue))));
         break;
     case ["positions", var data]:
         foreach (var size in JudgedGames.ReadAll(data))
@@ -45,8 +44,7 @@ switch (args)
         Console.WriteLine(Reviews.PointsLost(folder, Number(2, 400)));
         break;
     case ["grades", var games]:
-        foreach (var (player, band) in HousePlayers.Skills.Zip(HousePlayers.Bands))
-            Console.WriteLine(await SkillMatch.TryGrade(player.Name, band.Grade, int.Parse(games)));
+        await Write(HousePlayers.Skills.Zip(HousePlayers.Bands, (player, band) => SkillMatch.TryGrade(player.Name, band.Grade, int.Parse(games))));
         break;
     case ["own", var lines, var file, var minutes, ..]:
         Console.WriteLine(OwnGames.Play(int.Parse(lines), file, double.Parse(minutes), Number(4, 100)));
@@ -61,3 +59,10 @@ switch (args)
 
 // An argument that may be left out.
 int Number(int place, int usual) => args.Length > place ? int.Parse(args[place]) : usual;
+
+// All begin at once, and are told of in their order.
+static async Task Write(IEnumerable<Task<string>> matches)
+{
+    foreach (var match in matches.ToList())
+        Console.WriteLine(await match);
+}

@@ -17,7 +17,7 @@ static class SkillMatch
         var (wins, draws) = (0, 0);
         using var engines = new EnginePool { Size = Environment.ProcessorCount };
         var nets = new[] { first, second }.Where(File.Exists).Distinct().ToDictionary(path => path, path => new GoNet(File.OpenRead(path)));
-        await Parallel.ForEachAsync(Enumerable.Range(0, games), async (number, _) =>
+        await Cores.ForEach(Enumerable.Range(0, games), async number =>
         {
             using var gnuGo = GnuGo.Start() ?? throw new InvalidOperationException("GNU Go is not installed.");
             // The same for both colours: some openings are better for one.

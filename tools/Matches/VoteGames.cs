@@ -10,7 +10,7 @@ static class VoteGames
     {
         var gate = new Lock();
         using var engines = new EnginePool { Size = Environment.ProcessorCount };
-        await Parallel.ForEachAsync(Enumerable.Range(0, games), async (number, _) =>
+        await Cores.ForEach(Enumerable.Range(0, games), async number =>
         {
             string? record;
             for (var chance = new Random(number); (record = await VoteGame.Play(engines, chance)) is null;)
