@@ -58,6 +58,16 @@ public sealed class SharedPiecesTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_row_of_options_has_one_size_from_the_start()
+    {
+        var options = new[] { "Capture game", "Go" }.Select(text => new RadioButton { Classes = { "option" }, Content = text });
+        var row = new UniformGrid { Rows = 1, Width = 345 };
+        row.Children.AddRange(options);
+        Show(row);
+        Assert.Single(Visible<FitText>().Select(caption => caption.TextLayout.Height).Distinct());
+    }
+
+    [AvaloniaFact]
     public void A_sliders_stone_follows_the_pointer()
     {
         var slider = Show(new MoveSlider { Width = 400 });

@@ -119,6 +119,9 @@ public static partial class UIHelper
     /// <summary>The rule, for the head of a running game.</summary>
     public static string GetRuleOfHead(GameRule rule) => StrUtil.GetStr(rule.IsChiZiRule ? "吃子" : rule.IsChinaRule ? "中国 " : "日韩");
 
+    /// <summary>Where nothing stands before it; in a head a dot may part it from the rule.</summary>
+    public static string NoKomi => StrUtil.GetStr("不贴目").TrimStart('·', ' ');
+
     /// <summary>The komi beside it. A capture game has none.</summary>
     public static string GetKomiOfHead(GameRule rule) => rule switch
     {

@@ -82,8 +82,14 @@ public sealed class RecorderScreenTests : ClientTests
         Assert.Equal((true, false), (client.Shows("开始记谱"), client.Shows("还未上传")));
         Assert.True(client.Find<TextBox>("BlackName").IsFocused);
 
+        // A click beside the form closes it, but not once something is written there.
+        BesideForm();
+        Assert.False(client.Shows("开始记谱"));
+        client.Click("JiPuButton");
         client.Type("BlackName", "小林");
-        client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, 3, 3);
+        BesideForm();
         Assert.Equal("小林", client.Find<TextBox>("BlackName").Text);
+
+        void BesideForm() => client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, 3, 3);
     }
 }

@@ -49,7 +49,7 @@ public sealed class FitText : TextBlock
     /// <summary>In whole units: a fraction can come back from the parent a rounding error smaller, and the text would shrink for nothing.</summary>
     protected override Size MeasureOverride(Size availableSize)
     {
-        if (row.Count > 1 && double.IsFinite(availableSize.Width))
+        if (row.Count > 0 && double.IsFinite(availableSize.Width))
             Tell(!FitsIn(availableSize.Width));
         var size = base.MeasureOverride(availableSize);
         return size.WithWidth(Math.Ceiling(size.Width));

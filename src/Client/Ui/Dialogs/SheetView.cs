@@ -15,14 +15,17 @@ public abstract class SheetView : FGUIWindowBaseView
     {
         if (root.Find<Button>("closeBtn") is not null)
             root.OnClick("closeBtn", Back);
-        Layer.TappedOutside += () =>
-        {
-            // A stray tap must not lose what has been written.
-            if (!root.GetLogicalDescendants().OfType<TextBox>().Any(field => field.IsEffectivelyVisible))
-                Back();
-        };
         // Sheets spend coins: a stray Enter must not press their button.
         Layer.AnswersToEnter = false;
         BindSheet(root);
+
+        // A stray tap must not lose what has been written. A number is soon chosen again.
+        var fields = root.GetLogicalDescendants().OfType<TextBox>().Where(field => field.Parent is not Stepper)
+            .Select(field => (Field: field, Before: field.Text ?? "")).ToList();
+        Layer.TappedOutside += () =>
+        {
+            if (fields.TrueForAll(part => (part.Field.Text ?? "") == part.Before))
+                Back();
+        };
     }
 }

@@ -16,6 +16,7 @@ public sealed class OlderRecordTests : IDisposable
     [InlineData(""" "chess_rule":2,"komi":6.5,"black_points":40,"white_points":35,"black_capture":4 """, 0, "白领先1.5目|黑贴6.5目|40目|35目")]
     [InlineData(""" "komi":6.5,"black_points":40,"white_points":35,"black_capture":4 """, 0, "黑领先2.5目|黑贴6.5目|44目|35目")]
     [InlineData(""" "chess_rule":2,"komi":5,"black_points":40,"white_points":35 """, 0, "均势|黑贴5目|40目|35目")]
+    [InlineData(""" "chess_rule":2,"komi":0,"black_points":40,"white_points":35 """, 0, "黑领先5目|不贴目|40目|35目")]
     [InlineData(""" "chess_rule":1,"board_size":19,"komi":7.5,"black_points":185 """, 0, "Black leads by 1.5 points|Komi 7.5|185 points|176 points", UILanguage.English)]
     public void A_judgement_is_counted_by_the_rule_of_its_reply_and_told_in_the_reader_s_unit(
         string fields, int handicap, string told, UILanguage reader = UILanguage.ChineseSimplified)

@@ -71,6 +71,7 @@ public sealed record ChinaPosJudgeRspStruct(
             JudgementForm.LeadText(BlackLead * (chess_rule == Area && !inStones ? 2 : 1), inStones),
             Note: (komi < 0, inStones) switch
             {
+                _ when komi == 0 => UIHelper.NoKomi,
                 (false, true) when komi == UsualKomi => StrUtil.GetStr("黑贴3又3 / 4子"),
                 (true, true) => StrUtil.GetStr("白贴{0}子", -komi / 2),
                 (false, true) => StrUtil.GetStr("黑贴{0}子", komi / 2),
