@@ -117,8 +117,10 @@ public sealed class GameTree
                     [.. free.Select(each => new Candidate([Boards.MoveOf(each.Move, line.Size, position.ToMove)], Boards.StandingOf(count), each.Node.Visits))]);
         }
         return new Evaluation(
-            Boards.StandingOf(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
-            [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Boards.StandingOf(each.Node.Worth), each.Node.Visits))]);
+            Expected(moves.Count == 0 ? root.Worth : moves[0].Node.Worth),
+            [.. moves.Select(each => new Candidate(Line(each.Move, each.Node), Expected(each.Node.Worth), each.Node.Visits))]);
+
+        Standing Expected(Worth found) => Boards.StandingOf(found.WithoutHope(position.ToMove));
     }
 
     Judgement? Judge(NetReader reader, Position leaf, NetAnswer answer)
