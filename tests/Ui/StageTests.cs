@@ -78,6 +78,27 @@ public sealed class StageTests
     }
 
     [AvaloniaFact]
+    public void A_button_tells_what_its_icon_means_or_what_its_view_says()
+    {
+        var (icon, words) = (new Button { Content = new Icon { Kind = "back" } }, new Button { Content = "开始" });
+        stage.Show(new StackPanel { Children = { icon, words } }, WindowLevel.Scene);
+        Dispatcher.UIThread.RunJobs();
+        Assert.Equal(("返回", null), (TipOf(icon), TipOf(words)));
+
+        ToolTip.SetTip(icon, "回到首页");
+        ToolTip.SetTip(words, "从第一题开始");
+        Assert.Equal(("回到首页", "从第一题开始"), (TipOf(icon), TipOf(words)));
+
+        static string? TipOf(Button button)
+        {
+            ToolTip.SetIsOpen(button, true);
+            var tip = ToolTip.GetIsOpen(button) ? $"{ToolTip.GetTip(button)}" : null;
+            ToolTip.SetIsOpen(button, false);
+            return tip;
+        }
+    }
+
+    [AvaloniaFact]
     public void A_long_list_builds_only_the_rows_in_sight()
     {
         var list = new ListBox();

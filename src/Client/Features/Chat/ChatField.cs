@@ -51,7 +51,6 @@ public sealed class ChatField
     void ShowEmoji(Template cell, (string Code, string Address) emoji)
     {
         cell.Child<Picture>("Picture").Address = emoji.Address;
-        ToolTip.SetTip(cell.Child<Button>("Emoji"), emoji.Code.TrimStart('/', '"'));
         cell.OnClick("Emoji", () => Insert(emoji.Code));
     }
 

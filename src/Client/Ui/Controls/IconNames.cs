@@ -65,8 +65,10 @@ public static class IconNames
         ToolTip.VerticalOffsetProperty.OverrideDefaultValue<Button>(0);
         ToolTip.ToolTipOpeningEvent.AddClassHandler<Button>((button, e) =>
         {
+            if (ToolTip.GetTip(button) is string { Length: > 0 })
+                return;
             if (Of(button) is { } name)
-                ToolTip.SetTip(button, name);
+                ToolTip.SetTip(button, new Found(name));
             else
                 e.Cancel = true;
         });
@@ -81,5 +83,11 @@ public static class IconNames
         // A password's eye shows whether it is seen, and a click changes that.
         var kind = button is Eye eye ? eye.IsChecked == true ? "eye-off" : "eye" : icon.Kind;
         return (Names.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(kind)) is { } name ? StrUtil.GetStrVariable(name) : null;
+    }
+
+    /// <summary>A name as a tip. A tip that a view has given is a text, and holds.</summary>
+    sealed record Found(string Name)
+    {
+        public override string ToString() => Name;
     }
 }

@@ -19,7 +19,7 @@ sealed class SkillBar(ItemsControl list, QuestionGaming gaming) : Component
             place.Child<Badge>("leftNum").Count = entry.Count;
             place.Child<Button>("skill").IsEnabled = entry.IsOn;
             place.Pages("SkillState").Page = entry.IsOn ? 0 : 1;
-            ToolTip.SetTip(place, StrUtil.GetStr(entry.Card.Content));
+            ToolTip.SetTip(place.Child<Button>("skill"), StrUtil.GetStr(entry.Card.Content));
             place.OnClick("skill", () => Use(entry.Card));
         });
     }
