@@ -25,12 +25,16 @@ public sealed class EvenLines : Decorator
             else
                 narrowest = width;
         }
-        for (var width = Math.Ceiling(narrowest); width <= Math.Ceiling(usual.Width); width += Step)
-            if (Measure(width) is var size && Child is TextBlock text && text.TextLayout.TextLines.SkipLast(1).All(EndsAfterSign))
-                return size;
-        return Measure(Math.Ceiling(narrowest));
+        var wider = (int)((usual.Width - narrowest) / Step);
+        return Measure(Enumerable.Range(0, wider + 1).Select(step => Math.Ceiling(narrowest) + step * Step).MaxBy(Signs));
 
         Size Measure(double width) => base.MeasureOverride(availableSize.WithWidth(width));
+
+        int Signs(double width)
+        {
+            Measure(width);
+            return Child is TextBlock text ? text.TextLayout.TextLines.SkipLast(1).Count(EndsAfterSign) : 0;
+        }
     }
 
     static bool EndsAfterSign(TextLine line) =>
