@@ -90,6 +90,12 @@ public sealed class RecorderScreenTests : ClientTests
         BesideForm();
         Assert.Equal("小林", client.Find<TextBox>("BlackName").Text);
 
+        // Before the first move the rules can still be changed.
+        client.Click("start");
+        client.Press(PhysicalKey.Escape);
+        client.Click("JiPuButton");
+        Assert.Equal((true, "小林"), (client.Shows("开始记谱"), client.Find<TextBox>("BlackName").Text));
+
         void BesideForm() => client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, 3, 3);
     }
 }

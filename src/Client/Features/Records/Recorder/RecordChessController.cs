@@ -38,19 +38,19 @@ public sealed class RecordChessController : SessionSingleton<RecordChessControll
             .Select(point => new SetPiece(point.Index % BoardSize.BS_19, point.Index / BoardSize.BS_19, StoneColor.SC_BLACK)));
     }
 
-    /// <summary>Opens the recorder on the unfinished record, or with the question for the rules of a new one.</summary>
+    /// <summary>Opens the recorder on the unfinished record. Before the first move it asks for the rules, again if need be.</summary>
     public void ShowRecordChessPanel(ShowRecordChessSource type = ShowRecordChessSource.recordchess)
     {
         if (WindowManger.Inst.Find<RecordChessPanel>() is not null)
             return;
         openSource = type;
         var isStored = RecordChessStore.GetStorageChessInfo.Length > 0;
-        var isReady = InitChessInfo() || !KeepsRecord;
+        var isRestored = InitChessInfo();
         var panel = new RecordChessPanel();
         AppUIManager.Inst.OpenFGUIByWindow(panel);
-        if (!isReady)
+        if (KeepsRecord && Record.setPiece.mainBranch.size == 0)
             AppUIManager.Inst.OpenFGUIByWindow(new RecordRuleView(panel));
-        if (isStored && !isReady)
+        if (KeepsRecord && isStored && !isRestored)
             Tips.Show(StrUtil.GetStr("棋谱读取失败"));
         ChessService.Inst.OfferWaiting();
     }

@@ -18,9 +18,10 @@ public sealed class RecordRuleView(RecordChessPanel panel) : SheetView
 
     protected override void BindSheet(Template root)
     {
-        form = new RecordDetailsForm(root, SaveRule);
-        handicap = new Choice(root.Child<UniformGrid>("pieceCombox"), () => { }) { Page = 0 };
-        rule = new Choice(root.Child<UniformGrid>("ruleCombox"), () => { }) { Page = 0 };
+        var game = RecordChessController.Inst.Game;
+        form = new RecordDetailsForm(root, SaveRule) { Details = RecordDetails.Of(game) };
+        handicap = new Choice(root.Child<UniformGrid>("pieceCombox"), () => { }) { Page = game.rule.handicap };
+        rule = new Choice(root.Child<UniformGrid>("ruleCombox"), () => { }) { Page = game.rule.chessRule == ChessRule.JAPAN ? 1 : 0 };
         root.OnClick("start", SaveRule);
     }
 
