@@ -6,7 +6,7 @@ public sealed class HousePlayers
     /// <summary>The client knows the service's own players by these ids.</summary>
     const long FirstUid = 510_000_900;
 
-    /// <summary>The grades are what the skills reach on 19 lines, by games of neighbours and against GNU Go, taken as 7 kyu.</summary>
+    /// <summary>The grades are what the skills reach on 19 lines against GNU Go, taken as 7 kyu, with a handicap stone for each grade between them.</summary>
     static readonly (string Band, string Name, string GlobalName, int Grade, Skill Skill)[] players =
     [
         ("启蒙", "陪练·青石", "SlateBot", 0, new(1, Whims: 2, Oversights: 0.9, Reflexes: 0.1, Slips: 0.5)),
