@@ -128,6 +128,15 @@ public sealed class EngineTests : IDisposable
             Assert.InRange((await new Judge(engines).Of(Grid(Board), 9, isOver)).BlackArea, 0, 40);
     }
 
+    [Fact]
+    public async Task An_estimate_does_not_give_the_whole_board_to_the_first_stone()
+    {
+        var board = string.Join('\n', Enumerable.Range(0, 9).Select(row => row == 4 ? "....X...." : "........."));
+        var judgement = await new Judge(engines).Of(Grid(board), 9);
+        Assert.InRange(judgement.BlackArea, 36, 60);
+        Assert.InRange(judgement.BlackPoints, 0, 40);
+    }
+
     [Theory]
     [InlineData(ChessRule.CHINA, 0)]
     [InlineData(ChessRule.CHINA, 2)]

@@ -20,7 +20,11 @@ public static class Territory
     public static Judgement Judge(NetReader reader, string position, int size, bool isOver)
     {
         var owners = Owners(reader, position, size, isOver);
-        var judgement = Judge(Boards.StonesOf(position, size), owners);
+        // Beside the first stones alone, a whole open board would be theirs.
+        var isOpening = !isOver && !(position.Contains(Grid.Black) && position.Contains(Grid.White));
+        var judgement = isOpening
+            ? Judgement.Of(position, Boards.GridOf(size, point => OwnerOf(owners[point])), size)
+            : Judge(Boards.StonesOf(position, size), owners);
         // Before the end, a point that Black will probably get is worth more to him than one that he will probably not.
         return isOver || judgement.IsSettled ? judgement : judgement with { BlackArea = MathF.Round(owners.Sum(owner => 1 + (float)owner)) / 2 };
     }
@@ -48,10 +52,12 @@ public static class Territory
         var (black, white) = (stones.Chain.ToArray().Any(empty => Touches(empty, Stones.Black)), stones.Chain.ToArray().Any(empty => Touches(empty, Stones.White)));
         return black != white ? black ? Grid.Black : Grid.White
             : Touches(point, Stones.Black) && Touches(point, Stones.White) ? Grid.Empty
-            : owner > Owned ? Grid.Black : owner < -Owned ? Grid.White : Grid.Empty;
+            : OwnerOf(owner);
 
         bool Touches(int place, byte colour) => stones.Around(place).ToArray().Any(next => next < stones.Area && stones[next] == colour);
     }
+
+    static char OwnerOf(double owner) => owner > Owned ? Grid.Black : owner < -Owned ? Grid.White : Grid.Empty;
 
     /// <summary>From 1, surely Black's, to -1.</summary>
     static double[] Owners(NetReader reader, string position, int size, bool isOver)
