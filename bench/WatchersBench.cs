@@ -9,7 +9,7 @@ namespace Mochuan.Bench;
 [InvocationCount(16)]
 public class WatchersBench
 {
-    const int Watchers = 200, RoomServer = 30017, Lines = 19;
+    const int Watchers = 200, Lines = 19;
 
     PracticeService service = null!;
     PracticePlayer[] players = null!, watchers = null!;
@@ -23,7 +23,7 @@ public class WatchersBench
         players = [black, white];
         watchers = [.. Enumerable.Range(0, Watchers).Select(number => service.LogIn($"watcher{number}"))];
         foreach (var watcher in watchers)
-            watcher.Ask<EnterRoomRequest, EnterRoomResponse>(RoomServer, 100, new() { room_key = service.Context.Games.Rooms[0].Key });
+            watcher.Ask<EnterRoomRequest, EnterRoomResponse>(BroadCastSvrMessageID.ENTER_ROOM, new() { room_key = service.Context.Games.Rooms[0].Key });
     }
 
     [Benchmark]
@@ -35,7 +35,7 @@ public class WatchersBench
         Assert.Equal(0, mover.Move(moves % Lines, moves / Lines * 2));
         moves++;
         foreach (var watcher in watchers)
-            Assert.Equal(moves + 1, watcher.Hear<OperationNotify>(RoomServer, 103).opt.seq);
+            Assert.Equal(moves + 1, watcher.Hear<OperationNotify>(BroadCastSvrMessageID.OPERATION_NOTIFY).opt.seq);
     }
 
     [GlobalCleanup]

@@ -70,7 +70,9 @@ public sealed class ExerciseServerTests : IDisposable
             var report = new ReportChallengeResultRequest { level = 1, time_s = run.time_s };
             report.finish_result.AddRange(problems.Select((eid, index) => new ChallengeFinishReulst
             {
-                eid = eid, status = index > 0 && index <= right ? 1 : 2, consume_time_s = 1,
+                eid = eid,
+                status = index > 0 && index <= right ? 1 : 2,
+                consume_time_s = 1,
             }));
             return player.Ask<ReportChallengeResultRequest, ReportChallengeResultResponse>(QIVWQ_REPORT_CHALLENGE_RESULT, report);
         }
