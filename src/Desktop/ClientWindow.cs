@@ -6,6 +6,7 @@ using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Ui;
 using Mochuan.Rules;
 using Mochuan.Runtime;

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Runtime;
 using SkiaSharp;
 

@@ -5,6 +5,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Threading;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;

@@ -6,7 +6,7 @@ using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Web;
+using Mochuan.Online.Web;
 using Mochuan.Tests.Practice;
 
 namespace Mochuan.Tests.Features;

@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 using static Mochuan.Gallery.Windows;

@@ -1,5 +1,6 @@
 using game_ai_vs;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using proto;

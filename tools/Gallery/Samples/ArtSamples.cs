@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Ui;
 
 namespace Mochuan.Gallery;

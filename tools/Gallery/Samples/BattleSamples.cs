@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto.game_ldvs;
 using proto.game_ldvs_record;

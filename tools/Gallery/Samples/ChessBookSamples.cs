@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Dialogs;

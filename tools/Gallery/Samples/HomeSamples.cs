@@ -1,9 +1,10 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Web;
+using Mochuan.Online.Web;
 using proto.broadcast_svr_mgr;
 using proto.popup;
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto;
 

@@ -1,6 +1,7 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Guess;
-using Mochuan.Client.Util;
+using Mochuan.Online.Util;
 using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;

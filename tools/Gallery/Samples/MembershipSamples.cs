@@ -1,10 +1,11 @@
 using System.Text.Json.Nodes;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
-using Mochuan.Client.Web;
+using Mochuan.Online.Util;
+using Mochuan.Online.Web;
 using proto.shop;
 
 namespace Mochuan.Gallery;

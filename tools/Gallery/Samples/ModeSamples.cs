@@ -1,7 +1,8 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Web;
+using Mochuan.Online.Web;
 using proto.ai_svr;
 
 namespace Mochuan.Gallery;

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Layout;
 using Avalonia.Media;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 

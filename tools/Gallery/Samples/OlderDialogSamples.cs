@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui.Dialogs;
 

@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Client.Model;
+using Mochuan.Online.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
-using Mochuan.Client.Web;
+using Mochuan.Online.Web;
 
 namespace Mochuan.Gallery;
 

@@ -2,6 +2,7 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
+using Mochuan.Online;
 
 namespace Mochuan.Gallery;
 

@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto.exercises;
 using static Mochuan.Gallery.Windows;

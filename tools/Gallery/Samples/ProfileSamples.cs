@@ -1,7 +1,8 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
-using Mochuan.Client.Web;
+using Mochuan.Online.Web;
 using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;

@@ -1,7 +1,8 @@
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Client.Util;
+using Mochuan.Online.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Gallery;

@@ -1,9 +1,10 @@
 using Avalonia.Controls;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
+using Mochuan.Online;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
-using Mochuan.Client.Util;
+using Mochuan.Online.Util;
 using proto.shop;
 using static proto.shop.EnumPayType;
 using static proto.shop.GoodsInfoType;

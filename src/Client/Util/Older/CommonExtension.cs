@@ -2,7 +2,7 @@ using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Media.Imaging;
 
-namespace Mochuan.Client.Util;
+namespace Mochuan.Client.Ui;
 
 /// <summary>What it takes to share a part of the screen as a picture.</summary>
 public static class CommonExtension

@@ -1,8 +1,0 @@
-namespace Mochuan.Client.App;
-
-/// <summary>The interface style; the second one shows the reduced layouts for a store review.</summary>
-public enum AppUIStyleType
-{
-    Normal,
-    IosPreview,
-}

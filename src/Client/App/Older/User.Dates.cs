@@ -1,9 +1,0 @@
-using System.Globalization;
-
-namespace Mochuan.Client.App;
-
-/// <summary>Dates as texts.</summary>
-public sealed partial class User
-{
-    public string VipEndTime => CommonTool.UnixToDataTime(member_end_date).ToString("yyyy-M-d", CultureInfo.InvariantCulture);
-}

@@ -1,9 +1,0 @@
-namespace Mochuan.Client.App;
-
-/// <summary>The cause of what a server says without being asked.</summary>
-enum Push
-{
-    /// <summary>It has to do with the game that the user plays, and may ask him something over the board.</summary>
-    OfTheGame,
-    Other,
-}

@@ -1,7 +1,0 @@
-namespace Mochuan.Client.Web;
-
-/// <summary>Times of battles.</summary>
-public sealed partial class GameConfigMgr
-{
-    public int LADStartGameLimitTime => 600;
-}

@@ -1,0 +1,407 @@
+namespace Mochuan.Online;
+
+/// <summary>
+/// The events of the bus whose listeners take an object array; behind an event stands what is in it.
+/// The name is the address: a corrected spelling breaks a link. New code follows state with <see cref="WatchedSingleton{T}.Watch"/> instead.
+/// </summary>
+public enum eEventType
+{
+    // Device
+    DEVICE_VIBRATE = 500,
+
+    // Desktop login, configuration, settings
+    MAC_BROWER_STATUS_HIDE = 800,
+    MAC_LOGIN_ACCOUNT = 810,
+    MAC_LOGIN_ACCOUNT_GET_HTTP_AUTH = 814, // LoginType
+    MAC_LOGIN_ACCOUNT_AUTH_FINISHED_FSM_CHECK_STATUS = 816,
+    GAME_SETTING_IS_CHANGED = 3001,
+
+    // Boards and live stands
+    USE_FLY_CUTTER_PROMPT_NOTIFY = 4030,
+    SET_PIECE_AGAIN_PROMPT_NOTIFY = 4031,
+    FLY_CUTTER_LEFT_NUM_NOTIFY = 4032,
+    FLY_CUTTER_LEFT_NUM_TOP_NOTIFY = 4033, // the player's uid, the state of the knives
+    SET_PIECE_PAUSE_NOTIFY = 4034,
+    SET_LIVE_PIECE_PAUSE_NOTIFY = 4035,
+    GC_GAME_JUDGING_STATE_NOTIFY = 4036, // GameJudgingStateNotify
+    FLY_CUTTER_ROOM_SCORE_NOTIFY = 4038, // the score
+    ENTER_FLY_CUTTER_ROOM_ANMIATION = 4039, // EnterFlyCutterRoomSfxNotify
+    CLICK_GRANDSTAND_FGUI_BOARD_NODE = 4042, // RowCol
+    CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE = 4043, // the node of the record
+    GRANDSTAND_FGUI_REFRESH_ALL_UI_STATUS = 4044,
+    GRANDSTAND_FGUI_REFRESH_UI = 4045,
+    GRANDSTAND_FGUI_REFRESH_BOARD = 4046,
+    GRANDSTAND_FGUI_SHIXIA_BOARD = 4047,
+    GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM = 4048, // ChatInfo
+    GRANDSTAND_FGUI_LIVE_RESULT = 4049, // LiveResultResponse
+    GRANDSTAND_FGUI_REFRESH_TITLE = 4050,
+    GRANDSTAND_CREATE_NEW_LIVE_GAME = 4052,
+    GC_SET_OPERATOR_NOTIFY = 4053, // who leads the room
+    GRANDSTAND_REGLOIN_CHAT_ROOM = 4054,
+    GRANDSTAND_THE_PLAYER_OFFLINE_STATUS = 4055,
+    GRANDSTAND_THE_PLAYER_ONLINE_STATUS = 4056,
+    GRANDSTAND_SHOW_GIFT = 4057, // the gift's id, the receiver's uid
+    GRANDSTAND_SHOW_CHAMPION_PANEL = 4058,
+    GET_GAME_TOP_LIST = 4060,
+    GAME_USER_SCORE_CHANGE_NOTIFY = 4061,
+    Init_Champion_In_ChatView = 4062,
+
+    // Windows, toasts and the shape of the screen
+    SHOW_FGUI_WINDOW_DIALOG = 4064, // WindowInfo
+    HIDE_ALL_FGUI_WINDOW_DIALOG = 4065,
+    SHOW_FGUI_WINDOW_TIP = 4066, // TipInfo
+    TIP_CLOSE = 4067,
+    SHOW_FGUI_WINDOW_ADDPANEL = 5060, // FGUIWindowBaseView
+    HIDE_ALL_FGUI_WINDOW_ADDPANEL = 5061,
+    HIDE_FGUI_WINDOW_ADDPANEL = 5062, // the window's key
+    ON_SHOW_APPUI = 5100, // StageView
+    ON_CLOSE_APPUI = 5101, // StageView
+    ForceRefreshScreenScale = 5102,
+    ScreenOritationChanged = 5103, // SceneDisplayState
+    LeagcyUIScreenScaleChanged = 5104, // SceneDisplayState
+    ScreenScaleChanged = 5105, // the scale
+
+    // Configuration, logout
+    AutoUploadUserBehaviour = 7001, // what the user has done, in a word
+    Game_Config_Update_Finshed = 8001,
+
+    // Profile, shop and payments
+    RefreshPersonInfo = 10002,
+    UserInfoRespone = 10003, // the user
+    USerDayVIP = 10006, // the member type before
+    Shop_BuyResponse = 10010,
+    Pay_BuyResponse = 10011, // the sale
+    Change_Name = 10910,
+
+    // Clocks, gateway
+    EscapeKey = 11003,
+    OnQueryGameSvrMgrLock = 11200, // the result
+
+    // Connection states
+    OnQGWChannelConnected = 12112,
+    OnQGWChannelDisConnected = 12113,
+
+    // Invitations
+    Notify_Invite_Gaming_Or_Watching = 91000, // the invitation
+    RM_INVITE_PLAYER_CANCEL_NOTIFY = 91010, // the invitation, if it was withdrawn
+
+    // Dialogs and the busy ring
+    ShowWaitRing = 131001, // the most seconds
+    HideWaitRing = 131002,
+    FlyCutPermission = 132002, // bool
+
+    // Running game and live room
+    LiveScene_UpdateLiveSupportGuessRatioDisplayStatus = 133203, // RealTimeSupportRation
+
+    // Life-and-death rooms
+    LADInviteRoom_Enter = 134000,
+    LADCHOICEVIEW_REFRESH = 134006,
+
+    // Chat and notices
+    SYSTEM_NOTICE_LIST_REFRESH = 160001,
+    PRIVATE_LIST_REFRESH = 160003,
+
+    // Closing the dialogs of a screen
+    HIDE_DIALOG_TOAST = 200009,
+
+    // Board and live widgets
+    LIVE_TELROOM_CHATWINDOW_CHANGE_STATE_EMOTIONGRID = 300320, // bool
+
+    // Hall
+    FGUI_UI_SCREEN_RATIO_CHANGED = 413010, // the ratio
+    CLOSE_WEB_VIEW = 413105,
+
+    // Records and study
+    GRINGDER_STUDY_LIST_UPDATE_THUMB_COUNT = 601110,
+    GRINGDER_STUDY_LIST_UPDATE_BY_TYPE = 601112,
+
+    // Problem battles and tasks
+    ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_RANK_LIST = 611100,
+    ZADARUV_QUESTION_GAMING_INIT_SKILLBTNSTATE = 611106,
+    ZADARUV_QUESTION_GAMING_EXIT_ROOM = 611210,
+
+    // Assorted services
+    NEW_HALL_ROOMLIST_NETWORK_RSP = 710106, // result, message id, bytes
+    NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP = 710107,
+    NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP = 710108, // how many
+    UPDATE_CHANGE_NICKNAME_ERROR_CODE = 710114, // the code
+    GUESS_RESTART = 710118,
+    SHOW_FLY_CUT_COUNTDOWN_PAUSE = 710120, // seconds
+    SMALL_RED_PACKET = 710123,
+    MAIN_HOT_LIST_AD = 710131, // SceneType
+    AICHESS_GRADE_CONFIG = 710134, // the grades of each board
+    AICHESS_GRADE_SUPLUS_NUM = 710135, // games left, member level
+    AICHESS_AGAINST_AI_PRIVILEGE_INFO = 710136, // the privileges
+    CHESS_STYLE_TEST_UPDATE_DATA = 710137,
+    IDENTITY_SDK_VERIFY_RESULT = 710139, // the code
+    RequestPermissionsResult = 710140, // the decision
+    MTID_M_GET_STUDY_CHESS_GOODS_CFG = 710142, // the reply
+    HideQivRecoginTips = 710146,
+    HideGamingTips = 710147,
+    CloseQivGame = 710150,
+    MTID_M_FETCH_BACKPACK_ITEM = 710157,
+
+    // Nobody in this client fires or hears the rest, but for parts in folders named Older.
+    VERSION_CONTRORL_INFO_UPDATED = 200,
+    HIDE_VERSION_UPDATE_UI_DIALOG = 202,
+    QSDKLoginFailedResult = 1010,
+    CONFIG_FILE_DOWLOAD_FINISHED_COMMONINFO = 2001,
+    CLICK_PHYSICS_BOARD = 4001,
+    PHYSICS_BOARD_DRAW_STONE = 4010,
+    PHYSICS_BOARD_DRAW_STONE_MARK = 4012,
+    PHYSICS_BOARD_HIDE_ALL_STONE_MARK = 4013,
+    PHYSICS_BOARD_SEND_STONE_DATA_TO_SVR = 4020,
+    RSP_PHYSICS_BOARD_SEND_STONE_DATA_TO_SVR = 4021,
+    NOTIFY_PHYSICS_BOARD_MARK_DATA = 4024,
+    GC_GAME_JUDGING_STATE_NOTIFY_IN_GAMING = 4037,
+    GUESS_BETTING_FLY_CUTTER_ON_CLICKPANE_STAGE = 4040,
+    CLICK_GRANDSTAND_FGUI_BOARD = 4041,
+    GRANDSTAND_FGUI_REFRESH_LIVE_ROOM_NAME = 4051,
+    CHESS_QUICK_REPORT_GET_SHARE_ROOM_INFO_RSP = 4059,
+    Adjust_ChampionCom_Height__In_ChatView = 4063,
+    UIDialogTimer_Close = 9001,
+    FORCE_LOG_OUT = 9100,
+    ShowPersonInfo = 10001,
+    UpdateUserInfo = 10004,
+    HallView_ShowForNewPlayer = 10005,
+    Shop_BuyGoodsResponse = 10007,
+    Shop_BuyAndUseAppOnlineTreeResponse = 10008,
+    MTID_USE_APP_ONLINE_TREE = 10009,
+    Refresh_GoBuy = 10012,
+    ShopSvr_Send_Goods_Result = 10013,
+    MTID_M_GET_POPUP_GOODS_CFG = 10014,
+    Refresh_BuyDiamondPage = 10015,
+    PayVip_Refresh_Prop = 10016,
+    PL_Pay_Callback = 10017,
+    IOS_IAP_CALLBACK = 10018,
+    IOS_CLOSE_IAP_CALLBACK = 10019,
+    SUBSCRIBE_VIP_TYPE_SELECTED_UPDATE = 10020,
+    Close_First_Buy = 10021,
+    onEnableGameTimer = 11000,
+    onDisableGameTimer = 11001,
+    ReqSynGameTimer = 11002,
+    Imageline = 11004,
+    OnConnectQGWServer = 11100,
+    Update_PlayChoiceScene_List = 11300,
+    OnSocketStatusChanged = 12000,
+    OnSocketReconectedSucess = 12002,
+    OnSocketReconectedFailed = 12004,
+    OnNetWorkConnectedEnd = 12008,
+    OnNetWorkStateChanged = 12011,
+    OnNetWorkOffline = 12012,
+    OnNetWorkReconnecting = 12014,
+    BT_Enable_Connecte_QGWChannel = 12108,
+    BT_Disable_Connecte_QGWChannel = 12109,
+    LocalNetOffline = 13010,
+    OnGameSvrReconneting = 13014,
+    OnGameSvrConnected = 13018,
+    OnGameSvrConnectFailed = 13022,
+    OnGamingNotice = 13023,
+    SendSetPiece = 20001,
+    OnRefreshRemoteBoard = 20002,
+    MATRIX_BOARD_CONFIRM_PUTSONTE = 21000,
+    MATRIX_BOARD_CANCEL_PUTSONTE = 21001,
+    MATRIX_BOARD_TRY_CONFIRM_PUTSONTE = 21002,
+    NOTFIY_GAME_START = 22001,
+    NOTFIY_GAME_END_RESULT = 22002,
+    SHOW_BOARD_TREND_POINTS = 22010,
+    HIDE_TREND_POINTS = 22012,
+    OnRefreshChiZiScoreBoard = 101001,
+    ShiftFunctionStateGear = 102001,
+    ShiftMoreFunctionStateGear = 102004,
+    Function_DisableItemClick = 102009,
+    Function_EnableItemClick = 102010,
+    Function_ItemClick = 102011,
+    Function_ResignBtnClick = 102021,
+    Function_CountBtnClick = 102022,
+    Function_AIJudgeBtnClick = 102023,
+    Function_RetractBtnClick = 102024,
+    Function_DrawBtnClick = 102025,
+    Function_SkipOneHandBtnClick = 102026,
+    Function_ForceCountBtnClick = 102027,
+    Function_PosJudgeBtnClick = 102029,
+    Function_ChatBtnClick = 102030,
+    Function_DisableChatBtnClick = 102031,
+    Function_AlowChatBtnClick = 102032,
+    Function_PlaceLandMine = 102033,
+    Function_CallWebmaster = 102034,
+    Function_MoreFuncArrayClick = 102035,
+    Function_InformIllegalAD = 102036,
+    Function_Change_ConfirmBtnState = 102040,
+    Function_ConfirmClick = 102042,
+    Function_CancelClick = 102043,
+    Function_LeftClick = 102044,
+    Function_RightClick = 102046,
+    Function_UpClick = 102048,
+    Function_DownClick = 102050,
+    Function_CallNetwork = 102051,
+    On_Reset_PutStone_Status = 102052,
+    On_GameSvr_PutStone_OutOfTime = 102053,
+    On_GameSvr_PutStone_AfterFlyCut = 102054,
+    Function_Share2Social_Click = 102062,
+    ShiftMoreFunctionStateOpen = 102101,
+    ShiftMoreFunctionGearClose = 102102,
+    Msg_PosJudge_Server_Respone = 102200,
+    Land_Gaming_Update_Game_UI_With_Stage = 102300,
+    LandMine_UI_ScoreBoard_Start_LayMine_Timer = 102302,
+    LandMine_UI_ScoreBoard_Stop_LayMine_Timer = 102303,
+    LandMine_UI_ScoreBoard_Update_Boomb_Info_Boob_Demine = 102306,
+    LandMine_UI_ScoreBoard_Update_Boomb_Info_Self_LayMine_Respone = 102308,
+    HideAllDialog = 131000,
+    AutoInviteResponse = 132001,
+    AutoInviteNotify = 132004,
+    AutoInviteTimeOut = 132006,
+    ENTER_ROOM_NOTIFY = 132008,
+    GC_CONTINUE_GAME_RESULT_NOTIFY = 132102,
+    START_SET_PIECE_NOTIFY = 133001,
+    GC_OPPONENT_OFFLINE_NOTIFY_OFFLINE = 133101,
+    GC_OPPONENT_OFFLINE_NOTIFY_RECONNECTED = 133102,
+    GC_SELF_OFFLINE_NOTIFY_RECONNECTED = 133103,
+    CountDown_Offline_Timer = 133104,
+    LiveScene_StopTry = 133202,
+    Live_Update_Current_All_Support_List = 133204,
+    LADInviteRoom_Leave = 134001,
+    LADEndRoom_Ready = 134002,
+    LADEndRoom_CancelReady = 134003,
+    LADEndRoom_Enter = 134004,
+    LADEndRoom_Leave = 134005,
+    LAD_SHOW_FECTHNUM = 134007,
+    LAD_REFRESH_LIST = 134008,
+    FD_Matching = 135000,
+    FD_MatchingType = 135001,
+    FD_ColseScene = 135002,
+    FD_IsCanDaoShen = 135003,
+    PosJudge_Request_ReocrdGameScene = 140101,
+    PosJudge_Respone_ReocrdGameScene = 140102,
+    PosJudge_Close_ReocrdGameScene = 140104,
+    AIJudge_Request_Test_ReocrdGameScene = 140210,
+    NewGameChatLinkSever = 150000,
+    NewGameChatBubble = 150001,
+    SYSTEM_NOTICE_HALL = 160001,
+    SYSTEM_NOTICE_NUM_REFRESH = 160002,
+    PRIVATE_LIST_READNUM_REFRESH = 160004,
+    HIDE_DIALOG_GAMES_SCENE = 200000,
+    HIDE_DIALOG_GAMING_SCENE = 200001,
+    HIDE_DIALOG_GAMEEND_SCENE = 200004,
+    HIDE_DIALOG_GAMEMATCH_SCENE = 200006,
+    HIDE_DIALOG_GAMECHOICE_SCENE = 200008,
+    COMMON_BOARD_SIZE_CHANGED = 300102,
+    COMMON_BOARD_SCALE_CHANGED = 300104,
+    COMMON_BOARD_BACKGROUND_IMAGE_SIZE_CHANGED = 300108,
+    LIVE_TAB_HIDE_LIVEVIDEO = 300202,
+    LIVE_CHAT_AREA_SIZE_CHANGED = 300204,
+    COMMON_BOARD_Set_Board_Special = 300208,
+    LIVE_WIDGET_TELROOM_SCALE = 300300,
+    LIVE_WIDGET_TELROOM_STATE_CHANGED = 300301,
+    LIVE_WIDGET_TELROOM_CREATE_CHAT_CELL = 300302,
+    LIVE_TELROOM_EMOTION_ON_CLICKED = 300310,
+    LIVE_TELROOM_CHATWINDOW_BOTTOM_CHANG_INPUT_VALUE = 300312,
+    LIVE_TELROOM_CHATWINDOW_CHANGE_STATE = 300313,
+    LIVE_TELROOM_CHATWINDOW_SHOW_BUTTON_POS_OR_SEND = 300314,
+    LIVE_TELROOM_CHATWINDOW_SHOW_BUTTON_STATE_JUDGEMENT = 300316,
+    LIVE_TELROOM_CHATWINDOW_SHOW_BUTTON_STATE_SEND = 300318,
+    LIVE_TELROOM_WIDGET_STATE_CHANGE_BTN_EMOTION = 300322,
+    LIVE_TELROOM_WIDGET_INIT_EMOTION_SCROLLVIEW = 300324,
+    LIVE_TELROOM_WIDGET_BUTTON_BAR_SATE_CHANGED = 300326,
+    LIVE_CHAT_TAB_WIDGET_SATE_CHANGED = 300402,
+    LIVE_CHAT_TAB_WIDGET_SHOW_MSG_COUNT = 300406,
+    LIVE_FUNCTION_WIDGET_SLIDER_SET_VALUE = 300502,
+    RECORD_FUNCTION_WIDGET_SLIDER_SET_VALUE = 300502,
+    LIVE_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED = 300504,
+    RECORD_FUNCTION_WIDGET_SLIDER_ON_VALUE_CHANGED = 300505,
+    LIVE_PB_GET_OB_PLAYER_COUNT_REQ = 310009,
+    LIVE_PB_GET_OB_PLAYER_COUNT_RSP = 310010,
+    HALL_LIST_LIVE_REFRESH_WITHOUT_NEW_DATA_OnVSDKHomePageBroadcastListRefreshWithOutNewData = 410120,
+    LIVELIST_LIST_LIVE_REFRESH_WITHOUT_NEW_DATA = 410122,
+    LIVELIST_LIST_LIVE_SAVE_CURENT_SCROLLVIEW_POS = 410126,
+    HALL_LIST_WEB_INFO = 410127,
+    HALL_RESET_SHOW_LIST_WEB_INFO = 410128,
+    HALL_SHOW_LAST_AUTO_ROLL_LIST_WEB_INFO = 410129,
+    HALL_SAVE_CURRENT_LIST_WEB_INFO_INDEX = 410130,
+    HALL_SCENE_MORE_WEB_INFO_CLICK = 410131,
+    HALL_SCENE_UPDETE_CHANGE_GRADE_BTN_STATE = 410132,
+    HALL_FGUI_CAMERA_FGUI_LAYER_SHOW = 410133,
+    HALL_FGUI_CAMERA_FGUI_LAYER_HIDE = 410134,
+    HALL_FGUI_WEB_INFO_LIST_HIDE = 413102,
+    HALL_FGUI_WEB_INFO_LIST_SHOW = 413104,
+    RECORD_WIDGET_ORIATION_CHANGED = 510100,
+    GRINGDER_STUDY_LIST_UPDATE_BOARD_PREVIEW_IMAGE = 601100,
+    ZADARUV_QUESTION_GAMING_INIT_MARTIX_BOARD = 610100,
+    ZADARUV_QUESTION_GAMING_SET_MARTIX_BOARD_STYLE = 610102,
+    ZADARUV_QUESTION_GAMING_RELOAD_MARTIX_BOARD = 610103,
+    ZADARUV_QUESTION_ON_CLICK_MARTIX_BOARD = 610150,
+    ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_ANSWER_STATUS_LIST = 611102,
+    ZADARUV_QUESTION_GAMING_UPDATE_PLAYER_CHAT_LIST = 611104,
+    ZADARUV_QUESTION_GAMING_INIT_COUNTDOWNBAR = 611105,
+    ZADARUV_QUESTION_GAMING_UPDATE_POP_TEXT = 611112,
+    ZADARUV_QUESTION_GAMING_SET_LOCK_LEFT_TIMER = 611113,
+    ZADARUV_QUESTION_GAMING_UPDATE_LEFT_TIMER_TEXT = 611114,
+    ZADARUV_QUESTION_GAMING_UPDATE_SET_LEFT_TIMER = 611115,
+    ZADARUV_QUESTION_GAMING_UPDATE_TITLE_TEXT = 611116,
+    ZADARUV_QUESTION_GAMING_UPDATE_ANSWER_STATUS = 611118,
+    ZADARUV_QUESTION_GAMING_SHOW_TIP = 611119,
+    ZADARUV_QUESTION_GAMING_DISABLE_MATRIX_BOARD_CLICK = 611120,
+    ZADARUV_QUESTION_GAMING_ENABLE_MATRIX_BOARD_CLICK = 611122,
+    ZADARUV_QUESTION_GAMING_SHOW_GAME_RESULT_INFO = 611200,
+    ZADARUV_QUESTION_STUDYING_TIP_NOTIFY = 611201,
+    ZADARUV_QUESTION_DOING_RESULT_NOTIFY = 611202,
+    ORLEN_TASKANDSCORE_INIT = 611203,
+    ORLEN_TASKANDSCORE_ReFreshTaskList = 611204,
+    ORLEN_TASKANDSCORE_RefeshScore = 611205,
+    ORLEN_TASKANDSCORE_PopDiolag = 611206,
+    ORLEN_TASKANDSCORE_ShowSearchSuccessResult = 611207,
+    ORLEN_TASKANDSCORE_ShowSearchFailResult = 611208,
+    ORLEN_TASKANDSCORE_SetInviter = 611209,
+    AdvVideoLoad = 710100,
+    AdvVideoResult = 710101,
+    AnwerCardCount = 710102,
+    SET_RANK_SHOW = 710103,
+    SET_PLAY_ANIMATION_STATUS = 710104,
+    SET_SHOW_CHESS_STYLE_TEST_STATUS = 710105,
+    NEW_HALL_NEWS_NETWORK_RSP = 710109,
+    GOLD_FARM_TREE_STATUS_UPDATE = 710110,
+    USER_GOLD_DIAMOND_UPDATE = 710111,
+    MTID_FETCH_MY_ITEM_LIST = 710112,
+    HIDE_DIRECT_SHOP_VIEW = 710113,
+    ANDROID_MSG_ADAPTER_YP_LOGIN = 710115,
+    UPDATE_USERINFO_FRIEND = 710116,
+    UPDATE_GUESS_HISTORY_RECORD = 710117,
+    OnShowFlyCutCountDownPause = 710119,
+    CHANGE_REDPACKET_STEP2 = 710121,
+    CHANGE_REDPACKET_STEP = 710122,
+    SEND_REDPACKET_STEP = 710124,
+    PAGE_FOLLOW_UPDATE_FOLLOW_LIST = 710125,
+    PAGE_FOLLOW_UPDATE_FRIEND_LIST = 710126,
+    MTID_ADD_BLACK = 710127,
+    MTID_DELETE_BLACK = 710128,
+    MTID_CHECK_BLACK = 710129,
+    MTID_FETCH_FOLLOW_BY_NAME = 710130,
+    LEVEL_CRASH_GAMING_ANSWER_RESULT = 710132,
+    LEVEL_CRASH_GAMING_GAME_RESULT = 710133,
+    IDENTITY_CARD_VERIFY = 710138,
+    MTID_GM_USER_SMSCOMPLAINT_REQUEST = 710141,
+    MTID_M_GET_AI_COACH_GOODS_CFG = 710143,
+    MITD_GM_GET_ONLINE_GM = 710144,
+    MTID_M_CANCEL_SUBSCRIBE = 710145,
+    LiveRefreshVotePosition = 710148,
+    LiveRefreshVoteCountdown = 710149,
+    ChangeGameUserClientTypeNotify = 710151,
+    MTID_M_GET_ACTIVE_GOODS_CFG = 710152,
+    MTID_CHANGE_FLY_CUTTER_GRADE = 710153,
+    MTID_CHANGE_FLY_CUTTER_RECORD = 710154,
+    MTID_M_CLAIM_QIV_GOODS = 710155,
+    MTID_M_GET_NEW_SHOP_GOODS_CFG = 710156,
+    MTID_QIV_USE_ITEM = 710158,
+    MTID_QIV_CANCEL_USE_ITEM = 710159,
+    MTID_M_GET_QIV_GOODS_CFG_BY_TYPE = 710160,
+    COMMON_BOARD_POSITION_CHANGED = 3001026,
+    ZADARUV_QUESTION_GAMING_ANSWER_STATUS = 6111224,
+    ZADARUV_QUESTION_STUDYING_SET_BOTTOM_BAR_STATUS = 6111226,
+    ZADARUV_QUESTION_GAMING_FGUI_IS_SHOW = 6111230,
+    ZADARUV_QUESTION_GAMING_FGUI_IS_NOT_SHOW = 6111234,
+    FGUI_SHAREBOARD_INIT_START = 10010100,
+    SHOW_LAD_RECORD_INFO = 10010101,
+    GET_LAD_SKILL_INFO = 10010102,
+    FGUI_SHAREBOARD_DELAY_REFRESH = 10010103,
+    AUTO_PUTSTONE_RIGHT = 10010104,
+}

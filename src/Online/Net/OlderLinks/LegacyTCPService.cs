@@ -1,0 +1,19 @@
+using LegacyQivwq;
+using ProtoBuf;
+
+namespace Mochuan.Online.Net;
+
+/// <summary>How the features ask the services behind the older transit server.</summary>
+public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
+{
+    static TransitOtherCommands Commands => NetCommandsFactory.Inst.TransitOtherCommands;
+
+    /// <summary>Sends a request and waits for nothing. The body of whatever the server sends is heard on the bus, under its id.</summary>
+    public void Request<T>(MsgTypeID msgRequestID, T logicalPackage) where T : class, IExtensible =>
+        Commands.sendLogicalPackage(msgRequestID, logicalPackage);
+
+    /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
+}

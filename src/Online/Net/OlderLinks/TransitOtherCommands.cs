@@ -1,0 +1,30 @@
+using LegacyQivwq;
+using ProtoBuf;
+
+namespace Mochuan.Online.Net;
+
+/// <summary>The transit requests that have no commands of their own, and the callers who wait for their replies.</summary>
+public sealed class TransitOtherCommands : TransitCommands
+{
+    readonly AwaitedCalls requestCallbacks = new();
+
+    public TransitOtherCommands(NetConnection connection) : base(connection)
+    {
+        connection.onClosed += requestCallbacks.OnLinkLost;
+        connection.onConnected += requestCallbacks.OnLinkRestored;
+    }
+
+    public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible
+    {
+        var number = RepeatedRequests.NumberFor(msgRequestID);
+        return requestCallbacks.Ask<TReply>(
+            owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
+    }
+
+    /// <summary>False when nobody waits for this reply.</summary>
+    public bool OnResponse(MsgTypeID msgResponseID, byte[] body, long number) => requestCallbacks.OnResponse((long)msgResponseID, body, number);
+
+    /// <summary>The session has ended.</summary>
+    public void Abandon() => requestCallbacks.Abandon();
+}

@@ -1,0 +1,60 @@
+using home_page_svr;
+using ProtoBuf;
+
+namespace Mochuan.Online.Net;
+
+/// <summary>Asks the home-page server.</summary>
+public sealed class MainPageService : SessionSingleton<MainPageService>
+{
+    /// <summary>An advert that the server pushes into a live room.</summary>
+    public event Action<BroadcastNotify>? OnAdvertisement;
+
+    /// <summary>Handles the server's pushes.</summary>
+    public void Process(int result, int msgID, byte[]? bytes)
+    {
+        if ((result, (ClientMsgID)msgID) is (0, ClientMsgID.MIT_BROADCAST_MESSAGE_NOTIFY)
+            && NetMessage.DecodeProto<BroadcastNotify>(bytes) is { broadcast_type: (int)BroadcastType.BROADCAST_TYPE_AD } advert)
+            OnAdvertisement?.Invoke(advert);
+    }
+
+    public Awaited<FetchBannerListResponse?> FetchBannerListRequest(Component owner) =>
+        Ask<FetchBannerListRequest, FetchBannerListResponse>(owner, ClientMsgID.MIT_FETCH_BANNER_LIST, new()
+        {
+            client_version = UtilityTools.CurVersion,
+            area_code = LanguageLoader.GetRegion(),
+            language = (EnumLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
+            channel = $"{UtilityTools.CurChannelId}",
+        });
+
+    /// <summary>Asks whether the season pass is offered.</summary>
+    public Awaited<HomePageButtonResponse?> HomePageButtonRequest(Component owner) =>
+        Ask<HomePageButtonRequest, HomePageButtonResponse>(owner, ClientMsgID.MIT_HOME_PAGE_BUTTON, new());
+
+    /// <summary>Asks which strip stands at the foot of the play modes.</summary>
+    public Awaited<FieldSelectionPageCfgResponse?> FieldSelectionPageCfgRequest(Component owner) =>
+        Ask<FieldSelectionPageCfgRequest, FieldSelectionPageCfgResponse>(owner, ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new());
+
+    public Awaited<FetchLivePreviewResponse?> FetchLivePreviewRequest(Component owner) =>
+        Ask<FetchLivePreviewRequest, FetchLivePreviewResponse>(owner, ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
+
+    public Awaited<SubscribeLiveResponse?> SubscribeLiveRequest(Component owner, string live_key) =>
+        Ask<SubscribeLiveRequest, SubscribeLiveResponse>(owner, ClientMsgID.MIT_SUBSCRIBE_LIVE, new() { live_key = live_key });
+
+    public Awaited<UnsubscribeLiveResponse?> UnsubscribeLiveRequest(Component owner, string live_key) =>
+        Ask<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(owner, ClientMsgID.MIT_UNSUBSCRIBE_LIVE, new() { live_key = live_key });
+
+    /// <summary>Which notices the user has to confirm before anything else on this page.</summary>
+    public Awaited<HomePageConfirmPopupResponse?> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
+        Ask<HomePageConfirmPopupRequest, HomePageConfirmPopupResponse>(
+            owner, ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, new() { uid = UserInfoData.Inst.Self.uid, type = (int)scene });
+
+    public void HomePageReportPopupConfirmRequest(HomePageReportPopupSceneType scene, int popupType) => ChannelMgr.Inst.SendQGWChannelMsg(
+        (int)ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM,
+        new HomePageReportPopupConfirmRequest { uid = UserInfoData.Inst.Self.uid, popup_type = popupType, scene_type = (int)scene, confirm = true },
+        ServerType.SVR_TYPE_HomePageSvr,
+        outOfTime: ChannelMgr.Unanswered);
+
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
+        where T : class, IExtensible where TReply : class, IExtensible =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
+}
