@@ -1,6 +1,6 @@
 using proto.online_push;
 
-namespace Mochuan.Online.Net;
+namespace Mochuan.Client.App;
 
 /// <summary>Shows what the operators have to say to everybody who is online.</summary>
 public static class OnlinePushSvrService

@@ -3,7 +3,6 @@ using Mochuan.Client.App;
 using Mochuan.Online;
 using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Ui;
-using Mochuan.Online.Util;
 using proto.user_list_room;
 
 namespace Mochuan.Gallery;

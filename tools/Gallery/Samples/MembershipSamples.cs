@@ -4,7 +4,6 @@ using Mochuan.Client.App;
 using Mochuan.Online;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
-using Mochuan.Online.Util;
 using Mochuan.Online.Web;
 using proto.shop;
 

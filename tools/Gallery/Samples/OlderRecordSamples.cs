@@ -3,7 +3,6 @@ using Mochuan.Client.App;
 using Mochuan.Online;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
-using Mochuan.Online.Model;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 using Mochuan.Online.Web;

@@ -2,7 +2,6 @@ using Mochuan.Client.App;
 using Mochuan.Online;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui.Dialogs;
-using Mochuan.Online.Util;
 using Mochuan.Runtime;
 
 namespace Mochuan.Gallery;
