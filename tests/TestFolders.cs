@@ -13,7 +13,7 @@ static class TestFolders
     /// <param name="date">The first day of all tests unless given.</param>
     public static World StartWorld(string profile, string shared, DateTimeOffset? date = null)
     {
-        var world = new World(new Folders(profile, shared, PackagedFiles.Open));
+        var world = AppRoot.NewWorld(profile, shared);
         (world.Now, world.Chance) = (date ?? TestClock.FirstDay, new Random(1));
         world.Single<WebClient>().Clock = Waiting.StoppedClock;
         return world;

@@ -4,8 +4,8 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Rendering.Composition;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Online;
 using Mochuan.Runtime;
 using Log = LegacyQivwq.Log;
 

@@ -6,7 +6,6 @@ using Avalonia.Platform;
 using Avalonia.Rendering.Composition;
 using Avalonia.Threading;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Ui;
 using Mochuan.Rules;
 using Mochuan.Runtime;

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Runtime;
 using SkiaSharp;
 

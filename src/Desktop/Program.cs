@@ -5,7 +5,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.ApplicationLifetimes;
 using Avalonia.Threading;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;
 using Mochuan.Client.Ui;
@@ -54,7 +53,7 @@ static class Program
                 return 1;
         }
 
-        var world = new World(new Folders(profile, Path.Combine(data, "shared"), PackagedFiles.Open));
+        var world = AppRoot.NewWorld(profile, Path.Combine(data, "shared"));
         world.MakeCurrent();
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));

@@ -15,8 +15,14 @@ public sealed class GlobalViewTests
         window.Show();
         var noService = new TaskCompletionSource<bool>().Task;
         AppRoot.Inst.Start((Stage)window.Content, () => noService, window.Close);
-        UserInfoData.Inst.Self.uid = 7;
+        FailToLogIn(2);
+        Assert.False(IsAsked);
+        FailToLogIn(1);
+        Assert.True(IsAsked);
+        Msgs.Inst.Fire(eEventType.OnQGWChannelConnected);
+        Assert.False(IsAsked);
 
+        UserInfoData.Inst.Self.uid = 7;
         Msgs.Inst.Fire(eEventType.OnQGWChannelDisConnected);
         Pass(20);
         Msgs.Inst.Fire(eEventType.OnQGWChannelConnected);
@@ -33,5 +39,11 @@ public sealed class GlobalViewTests
 
         Msgs.Inst.Fire(eEventType.OnQGWChannelConnected);
         Assert.False(IsAsked);
+
+        static void FailToLogIn(int times)
+        {
+            for (var i = 0; i < times; i++)
+                Msgs.Inst.Fire(eEventType.OnSocketReconectedFailed);
+        }
     }
 }

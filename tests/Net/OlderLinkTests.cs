@@ -98,25 +98,15 @@ public sealed class OlderLinkTests : IDisposable
         service.Until(() => Letters(server).Count(letter => letter.StartsWith("26662")) == 2);
     }
 
-    [AvaloniaFact]
-    public void The_older_record_screen_hears_when_the_transit_server_is_lost_and_reached_again()
+    [Fact]
+    public void Whoever_listens_hears_when_the_transit_server_is_lost_and_reached_again()
     {
         Transit();
         var heard = new List<NetConnection.ConnectStatus>();
         World.Current.Root.Listen<NetConnection.ConnectStatus>(LiveCommandEvent.NetworkChangeRsp, heard.Add);
-        Lose();
-        Assert.Empty(heard);
-
-        AppUIManager.Inst.Stage = new();
-        AppUIManager.Inst.CreatSceneUI(SceneType.OlderRecordScene);
-        Lose();
+        NetworkManager.Inst.ExitTransitServer(willReconnect: true);
+        service.Until(() => NetworkManager.Inst.TransitConnection.Status == NetConnection.ConnectStatus.NCConnected);
         Assert.Equal([NetConnection.ConnectStatus.NCClosed, NetConnection.ConnectStatus.NCConnected], heard);
-
-        void Lose()
-        {
-            NetworkManager.Inst.ExitTransitServer(willReconnect: true);
-            service.Until(() => NetworkManager.Inst.TransitConnection.Status == NetConnection.ConnectStatus.NCConnected);
-        }
     }
 
     static Awaited<RegisterTransitServer?> Call(int number) => LegacyTCPService.Inst.Ask<RegisterTransitServer, RegisterTransitServer>(

@@ -1,6 +1,5 @@
 using Avalonia;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Ui;
 using Mochuan.Runtime;
 
@@ -22,7 +21,7 @@ sealed class Tile : IDisposable
             Shape.Wide => new(2560, 1440),
             _ => new(1366, 700),
         };
-        World = new World(new Folders(folder, folder, PackagedFiles.Open));
+        World = AppRoot.NewWorld(folder, folder);
         World.Preferences.SetText(LanguageLoader.Preference, $"{language:D}");
         using var scope = World.Enter();
         AppUIManager.Inst.Stage = Stage = new Stage();

@@ -16,6 +16,13 @@ public sealed partial class AppRoot : SingletonBase<AppRoot>
     /// <summary>Waits until the service is reachable; false when none was found in time. Nothing is sent before.</summary>
     public Func<Task<bool>> FindService { get; private set; } = () => Task.FromResult(true);
 
+    /// <summary>A world for a client, whose session knows the window.</summary>
+    public static World NewWorld(string profile, string shared)
+    {
+        IShell.Inst = new Shell();
+        return new World(new Folders(profile, shared, PackagedFiles.Open));
+    }
+
     /// <param name="stage">Where everything is shown.</param>
     /// <param name="findService">Waits for the service: that of practice takes a moment to start.</param>
     /// <param name="quit">Closes the window and with it the program.</param>

@@ -5,6 +5,9 @@ namespace Mochuan.Client.App;
 /// <summary>Listens for what may come on any screen, and reports what the user does.</summary>
 public sealed partial class GlobalView : SingletonMono<GlobalView>
 {
+    /// <summary>The invitation in the link that was opened last; null when it held none.</summary>
+    public MsgCGIInvite? curDateInfo { get; set; }
+
     /// <summary>Tells the service's statistics of a step that the user took.</summary>
     public async void StartHttpReport(UActionType11 type)
     {

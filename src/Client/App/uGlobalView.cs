@@ -8,13 +8,18 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
     const double SecondsBeforeAsking = 30;
     const double UsualRingSeconds = 5;
 
-    readonly Held<NewAlert> reconnectFailed = new();
+    /// <summary>In a row during the login, where nothing else shows them.</summary>
+    const int FailuresBeforeAsking = 3;
+
+    readonly Held<NewAlert> question = new();
     DelayedCall? askLater;
+    int failures;
 
     protected override void OnCreated()
     {
         this.Listen(eEventType.OnQGWChannelDisConnected, OnQGWChannelDisConnected);
         this.Listen(eEventType.OnQGWChannelConnected, OnQGWChannelConnected);
+        this.Listen(eEventType.OnSocketReconectedFailed, OnLoginUnanswered);
         this.Listen(eEventType.ShowWaitRing, ShowWaitRing);
         this.Listen(eEventType.HideWaitRing, HideWaitRing);
     }
@@ -29,20 +34,29 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
     void OnQGWChannelConnected(object[] data)
     {
         askLater?.Stop();
-        reconnectFailed.Value?.Close();
+        failures = 0;
+        question.Value?.Close();
+    }
+
+    void OnLoginUnanswered(object[] data)
+    {
+        if (!StorageAlert.Inst.IsServiceResting && ++failures % FailuresBeforeAsking == 0)
+            AskWhetherToGoOn(StrUtil.GetStr("网络连接超时，请重试"));
     }
 
     void AskAboutConnection()
     {
         // Nobody is signed in any more, or the user knows what is wrong.
-        if (UserInfoData.Inst.Self.uid == 0 || StorageAlert.Inst.IsServiceResting)
-            return;
-        reconnectFailed.Value = NewAlert.ShowAlert(StrUtil.GetStr("重连失败，请检查网络连接"), AlertType.RELOGIN_OR_CONTINUE, answer =>
-        {
-            if (answer != BaseBox.EnumButtonClick.OK)
-                QLoginController.Inst.LogOut();
-        });
+        if (UserInfoData.Inst.Self.uid != 0 && !StorageAlert.Inst.IsServiceResting)
+            AskWhetherToGoOn(StrUtil.GetStr("重连失败，请检查网络连接"));
     }
+
+    /// <summary>Reconnecting continues meanwhile, so the button to go on needs no action.</summary>
+    void AskWhetherToGoOn(string reason) => question.Value = NewAlert.ShowAlert(reason, AlertType.RELOGIN_OR_CONTINUE, answer =>
+    {
+        if (answer != BaseBox.EnumButtonClick.OK)
+            QLoginController.Inst.LogOut();
+    });
 
     static void ShowWaitRing(object[] data) =>
         Ring.Show(data is [IConvertible seconds, ..] ? seconds.ToDouble(CultureInfo.InvariantCulture) : UsualRingSeconds);

@@ -78,6 +78,7 @@ public enum eEventType
     OnQueryGameSvrMgrLock = 11200, // the result
 
     // Connection states
+    OnSocketReconectedFailed = 12004, // the gateway has not let the user in, and is tried again
     OnQGWChannelConnected = 12112,
     OnQGWChannelDisConnected = 12113,
 
@@ -185,7 +186,6 @@ public enum eEventType
     Update_PlayChoiceScene_List = 11300,
     OnSocketStatusChanged = 12000,
     OnSocketReconectedSucess = 12002,
-    OnSocketReconectedFailed = 12004,
     OnNetWorkConnectedEnd = 12008,
     OnNetWorkStateChanged = 12011,
     OnNetWorkOffline = 12012,

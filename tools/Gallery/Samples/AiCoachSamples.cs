@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 using static Mochuan.Gallery.Windows;

@@ -1,6 +1,5 @@
 using game_ai_vs;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using proto;

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.Media;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Ui;
 
 namespace Mochuan.Gallery;

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Ui;
 using proto.user_list_room;

@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto.game_ldvs;
 using proto.game_ldvs_record;

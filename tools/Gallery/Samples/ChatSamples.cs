@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Chat;
 using proto.friends;
 using proto.privatechat;

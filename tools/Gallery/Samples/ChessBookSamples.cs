@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Ui.Dialogs;

@@ -2,7 +2,6 @@ using System.Xml.Linq;
 using Avalonia.Controls;
 using Avalonia.Layout;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;

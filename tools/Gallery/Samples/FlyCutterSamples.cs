@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Ui.Board;

@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Home.Settings;
 using Mochuan.Client.Login;

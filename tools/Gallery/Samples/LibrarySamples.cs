@@ -1,6 +1,5 @@
 using System.Text;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto;
 

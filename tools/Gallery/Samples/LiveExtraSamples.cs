@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Live;
 using proto.challenge_mgr;
 using proto.champion;

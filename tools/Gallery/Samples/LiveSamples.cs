@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Live;
 using proto.game;
 using static proto.game.GoGameMessageID;

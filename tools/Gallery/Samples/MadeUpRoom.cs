@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Live;
 using proto.broadcast;
 using proto.broadcast_svr;

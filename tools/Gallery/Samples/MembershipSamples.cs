@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
 using Mochuan.Online.Web;

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Layout;
 using Avalonia.Media;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;
 

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui;

@@ -2,7 +2,6 @@ using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
-using Mochuan.Online;
 
 namespace Mochuan.Gallery;
 

@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Lad;
 using proto.exercises;
 using static Mochuan.Gallery.Windows;

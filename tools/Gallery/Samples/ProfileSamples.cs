@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Login;
 using Mochuan.Online.Web;

@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Runtime;

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Ui;
 using proto.shop;

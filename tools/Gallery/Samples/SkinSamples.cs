@@ -1,7 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.LogicalTree;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Skins;
 using Mochuan.Client.Ui;
 using Mochuan.Client.Ui.Board;

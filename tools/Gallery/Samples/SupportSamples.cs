@@ -1,5 +1,4 @@
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Ui.Board;

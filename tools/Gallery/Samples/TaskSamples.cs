@@ -1,6 +1,5 @@
 using lottery_svr;
 using Mochuan.Client.App;
-using Mochuan.Online;
 using Mochuan.Client.Features.Tasks;
 using proto.task;
 

@@ -100,7 +100,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     async void AskForPrivacy()
     {
         ShowPrivacy(null);
-        ShowPrivacy(await UserInfoPanelSvrCommand.GetPlayerPersonalRequest(UserInfoPanelSvrCommand.FromSettings).For(this));
+        ShowPrivacy(await UserInfoPanelSvrCommand.GetPlayerPersonalRequest(LeaderboardConsent.FromSettings).For(this));
     }
 
     void ShowPrivacy(GetPrivacyConfigResponse? kept)
