@@ -52,7 +52,7 @@ sealed class ViewWatch
         return [.. closed.Select(view => new Survivor(view.GetType().Name, PathTo(view, holders)))];
     }
 
-    static IEnumerable<object?> StaticValues() => typeof(StageView).Assembly.GetTypes()
+    static IEnumerable<object?> StaticValues() => new[] { typeof(StageView), typeof(Msgs) }.SelectMany(type => type.Assembly.GetTypes())
         .Where(type => !type.ContainsGenericParameters)
         .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(field => !field.FieldType.IsValueType)

@@ -13,7 +13,7 @@ public class WireTests
     [Fact]
     public void Every_message_that_is_sent_or_read_has_its_line_in_Wire()
     {
-        var used = new[] { typeof(NetMessage), typeof(Session) }
+        var used = new[] { typeof(NetMessage), typeof(ChannelMgr), typeof(FeatureTable), typeof(Session) }
             .SelectMany(type => Instantiations(type.Module))
             .SelectMany(MessagesOf)
             .Distinct().OrderBy(type => type.FullName).ToList();

@@ -4,6 +4,7 @@ namespace Mochuan.Rules;
 
 [ProtoSerializable(typeof(proto.room.LoginGameSvrMgrRequest))]
 [ProtoSerializable(typeof(proto.room.LoginGameSvrMgrResponse))]
+[ProtoSerializable(typeof(proto.room.QueryGameLockRequest))]
 [ProtoSerializable(typeof(proto.room.QueryGameLockResponse))]
 [ProtoSerializable(typeof(proto.room.CheckFieldPermissionRequest))]
 [ProtoSerializable(typeof(proto.room.CheckFieldPermissionResponse))]
