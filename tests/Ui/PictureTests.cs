@@ -1,9 +1,10 @@
 using Avalonia;
 using Avalonia.Headless;
+using Mochuan.Tests.Web;
 using SkiaSharp;
 using WebRequestNew;
 
-namespace Mochuan.Tests.Web;
+namespace Mochuan.Tests.Ui;
 
 public sealed class PictureTests : IDisposable
 {

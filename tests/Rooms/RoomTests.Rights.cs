@@ -1,6 +1,6 @@
 using static Mochuan.Rules.Model.SetPutType;
 
-namespace Mochuan.Tests.Model;
+namespace Mochuan.Tests.Rooms;
 
 /// <summary>Who may do what, in each kind of room.</summary>
 public sealed partial class RoomTests

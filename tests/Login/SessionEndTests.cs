@@ -2,7 +2,7 @@ using Mochuan.Practice.Gateway;
 using proto.online_push;
 using QGW;
 
-namespace Mochuan.Tests.Net;
+namespace Mochuan.Tests.Login;
 
 /// <summary>What a player sees when the service sends a notice or ends the session.</summary>
 public sealed class SessionEndTests : ClientTests

@@ -3,7 +3,7 @@ using Mochuan.Client.Features.Home;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 
-namespace Mochuan.Tests.Web;
+namespace Mochuan.Tests.App;
 
 public sealed class LinkTests : ClientTests
 {

@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 
-namespace Mochuan.Tests.Util;
+namespace Mochuan.Tests.Runtime;
 
 public sealed class LogFilesTests
 {

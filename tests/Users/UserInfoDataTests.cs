@@ -1,7 +1,7 @@
 using System.Text;
 using Mochuan.Tests.Web;
 
-namespace Mochuan.Tests.App;
+namespace Mochuan.Tests.Users;
 
 public sealed class UserInfoDataTests : IDisposable
 {

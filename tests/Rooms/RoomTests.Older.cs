@@ -1,6 +1,6 @@
 using static Mochuan.Rules.Model.StoneColor;
 
-namespace Mochuan.Tests.Model;
+namespace Mochuan.Tests.Rooms;
 
 /// <summary>What only the older servers and screens ask of a room.</summary>
 public sealed partial class RoomTests

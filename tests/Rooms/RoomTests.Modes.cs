@@ -1,7 +1,7 @@
 using static Mochuan.Rules.Model.PutStoneResult;
 using static Mochuan.Rules.Model.StoneColor;
 
-namespace Mochuan.Tests.Model;
+namespace Mochuan.Tests.Rooms;
 
 /// <summary>Pending stones, turns, replays and commentaries.</summary>
 public sealed partial class RoomTests

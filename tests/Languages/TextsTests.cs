@@ -3,7 +3,7 @@ using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Features.Tasks;
 using proto.broadcast;
 
-namespace Mochuan.Tests.Util;
+namespace Mochuan.Tests.Languages;
 
 public sealed class TextsTests : IDisposable
 {

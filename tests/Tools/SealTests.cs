@@ -4,7 +4,7 @@ using System.Text;
 using System.Xml.Linq;
 using Mochuan.Seal;
 
-namespace Mochuan.Tests.Util;
+namespace Mochuan.Tests.Tools;
 
 /// <summary>Reads a sealed bundle as macOS would.</summary>
 public sealed class SealTests

@@ -1,6 +1,6 @@
 using static Mochuan.Rules.Model.StoneColor;
 
-namespace Mochuan.Tests.Model;
+namespace Mochuan.Tests.Rooms;
 
 public sealed partial class RoomTests : IDisposable
 {

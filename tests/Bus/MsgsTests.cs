@@ -1,4 +1,4 @@
-namespace Mochuan.Tests.App;
+namespace Mochuan.Tests.Bus;
 
 public sealed class MsgsTests
 {
