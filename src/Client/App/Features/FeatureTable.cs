@@ -19,8 +19,6 @@ public sealed class FeatureTable
     FeatureTable()
     {
         Route(ServerType.SVR_TYPE_ONLINE_PUSH_SVR, _ => OnlinePushSvrService.OnlinePushSvrServiceProcess, ofTheGame: true);
-        Route(ServerType.ONLINE_STATE_SVR, head => (result, msgid, bytes) =>
-            OnlineSvrService.OnlineSvrServiceProcess(result, msgid, bytes, (int)(head.server_id ?? 0)));
         Screen(SceneType.LoginScene, () => new QLoginView());
         Screen(SceneType.VersionScene, () => new FVersionPromptView());
         Screen(SceneType.VersionControlScene, () => new VersionControlSceneView());
