@@ -11,6 +11,12 @@ public sealed partial class World
     /// <summary>The cause of the running code.</summary>
     public object? Cause => cause ?? CauseOfClicks();
 
+    /// <summary>The user has clicked or pressed for what the running code does. What a page or a timer does by itself, he has not asked for.</summary>
+    public bool IsAsked => Cause is IVisit { IsAsked: true };
+
+    /// <summary>The running code belongs to a frame, and to no click.</summary>
+    public bool IsInFrame { get; private set; }
+
     /// <summary>Runs the action as caused by this; null for what the user does now.</summary>
     public void RunFor(object? why, Action action)
     {

@@ -103,6 +103,7 @@ public sealed partial class World : IDisposable
         if (HasEnded)
             return;
         using var scope = Enter();
+        IsInFrame = true;
         DeltaTime = delta;
         Time += delta;
         FrameCount++;
@@ -125,6 +126,7 @@ public sealed partial class World : IDisposable
         StepRoutines(atEndOfFrame: true);
         DestroyMarked();
         Preferences.SaveSoon();
+        IsInFrame = false;
     }
 
     public void Dispose()
@@ -168,7 +170,12 @@ public sealed partial class World : IDisposable
 
     sealed class WorldSynchronizationContext(World world) : SynchronizationContext
     {
-        public override void Post(SendOrPostCallback callback, object? state) => world.Post(() => callback(state));
+        /// <summary>What goes on after a task still has the cause that it began with.</summary>
+        public override void Post(SendOrPostCallback callback, object? state)
+        {
+            var cause = current == world ? world.Cause : null;
+            world.Post(() => world.RunFor(cause, () => callback(state)));
+        }
 
         public override void Send(SendOrPostCallback callback, object? state) =>
             throw new NotSupportedException("Nothing waits for the frame loop; use Post.");

@@ -77,7 +77,7 @@ public static class RepeatedRequests
     /// <summary>Only the practice service is known to remember its answers. Any other might carry a request out twice.</summary>
     static bool IsRemembered => ServiceSettings.Inst.IsPractice;
 
-    /// <summary>A new number for a request to the gateway; 0 when it is sent once only.</summary>
+    /// <summary>A new number for a request to the gateway, which its reply brings back. It is negative for one that is sent once only.</summary>
     public static long NumberFor(int serverType, int messageId) => Number(OfGateway.Contains((serverType, messageId)));
 
     /// <summary>The same for the older transit server.</summary>
@@ -86,10 +86,10 @@ public static class RepeatedRequests
     /// <summary>How often a web page is asked before it counts as silent.</summary>
     public static int TriesFor(string url) => IsRemembered && OfWeb.Any(url.EndsWith) ? AwaitedCalls.MostTries : 1;
 
-    /// <summary>The number that a reply has brought back.</summary>
+    /// <summary>The number that a reply has brought back; 0 for none, as with all other servers.</summary>
     public static long NumberOf(long? inReply) => IsRemembered ? inReply ?? 0 : 0;
 
-    static long Number(bool isRepeated) => isRepeated && IsRemembered ? QGWChannel.SlefAddClientSessionId() : 0;
+    static long Number(bool isRepeated) => !IsRemembered ? 0 : isRepeated ? QGWChannel.SlefAddClientSessionId() : -QGWChannel.SlefAddClientSessionId();
 
     static IEnumerable<(int, int)> Of<T>(int serverType, params T[] ids) where T : Enum =>
         ids.Select(id => (serverType, Convert.ToInt32(id, CultureInfo.InvariantCulture)));

@@ -21,7 +21,7 @@ public sealed class Session
     /// <summary>Who has signed in here; 0 for nobody yet.</summary>
     public long Uid { get; internal set; }
 
-    /// <summary>That of the latest request; null when its client sends it once only.</summary>
+    /// <summary>That of the latest request, which its reply brings back. Negative when its client sends it once only: then no answer is kept.</summary>
     internal long? RequestNumber { get; set; }
 
     internal TCPLink Socket { get; }

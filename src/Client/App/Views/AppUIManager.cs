@@ -75,6 +75,6 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
     protected override void Init()
     {
         _ = WindowManger.Inst;
-        World.Current.CauseOfClicks = () => new Visit(Page);
+        World.Current.CauseOfClicks = () => new Visit(Page) { IsAsked = !World.Current.IsInFrame };
     }
 }

@@ -1,12 +1,14 @@
 namespace Mochuan.Client.App;
 
 /// <summary>The cause of what the user asks for: the page that he sees then, or null before the first.</summary>
-sealed class Visit
+sealed class Visit : IVisit
 {
     readonly Held<StageView> page = new();
     readonly bool hasPage;
 
     public Visit(StageView? page) => (this.page.Value, hasPage) = (page, page is not null);
+
+    public bool IsAsked { get; init; }
 
     /// <summary>The user still sees that page, or has come back to it.</summary>
     public bool Lasts => (page.Value is not null || !hasPage) && page.Value == AppUIManager.Inst.Page;

@@ -6,7 +6,8 @@ public abstract class Channel
     const int DelaySamples = 5;
     const int GoodDelayMSLimit = 150, BadDelayMSLimit = 1000, OfflineDelayMSLimit = 15000;
 
-    readonly List<ProtoOverTimeCheck> SendMsgList = [];
+    /// <summary>The requests that were sent on this link and have no reply yet.</summary>
+    readonly List<SentRequest> SendMsgList = [];
     readonly Queue<double> QgwNetTTL = new();
 
     protected TCPLink? Link { get; set; }
@@ -53,25 +54,24 @@ public abstract class Channel
             Link.SendNetMessage(frame);
     }
 
-    protected void AddMsgToTimer(int svrType, int messageId, double timeOut) =>
-        SendMsgList.Add(new ProtoOverTimeCheck(svrType, messageId, World.Current.Time + timeOut));
+    /// <param name="number">Given back by the reply; 0 with servers that do not.</param>
+    protected void AddMsgToTimer(int svrType, int messageId, double timeOut, long number) => SendMsgList.Add(
+        new SentRequest(svrType, messageId, number, World.Current.IsAsked ? World.Current.Cause : null) { Deadline = World.Current.Time + timeOut });
 
-    /// <summary>A reply answers the oldest request with its server type and message id.</summary>
-    protected void RemoveFromMsgList(int svrType, int messageId)
+    /// <summary>The request that a reply belongs to. One without a number answers the oldest with its server type and message id.</summary>
+    protected SentRequest? RemoveFromMsgList(int svrType, int messageId, long number)
     {
-        var oldest = SendMsgList.FindIndex(request => request.svrType == svrType && request.messageId == messageId);
-        if (oldest >= 0)
-            SendMsgList.RemoveAt(oldest);
+        var request = SendMsgList.Find(request => number != 0 ? request.Number == number : request.svrType == svrType && request.messageId == messageId);
+        if (request is not null)
+            SendMsgList.Remove(request);
+        return request;
     }
 
-    /// <summary>Takes the oldest request whose time is up off the list.</summary>
-    protected ProtoOverTimeCheck? TakeOverTime()
+    /// <summary>The oldest request whose time is up. It stays on the list: its reply may still come.</summary>
+    protected SentRequest? TakeOverTime()
     {
-        var oldest = SendMsgList.FindIndex(static request => World.Current.Time > request.Deadline);
-        if (oldest < 0)
-            return null;
-        var expired = SendMsgList[oldest];
-        SendMsgList.RemoveAt(oldest);
+        var expired = SendMsgList.Find(static request => World.Current.Time > request.Deadline);
+        expired?.Deadline = double.PositiveInfinity;
         return expired;
     }
 
@@ -81,5 +81,9 @@ public abstract class Channel
         public const int OverTime = -10001;
     }
 
-    protected readonly record struct ProtoOverTimeCheck(int svrType, int messageId, double Deadline);
+    /// <param name="Cause">The user's visit on which he asked for it; null for what the client asks by itself.</param>
+    protected sealed record SentRequest(int svrType, int messageId, long Number, object? Cause)
+    {
+        public double Deadline { get; set; }
+    }
 }

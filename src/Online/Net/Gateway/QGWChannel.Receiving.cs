@@ -20,20 +20,22 @@ public sealed partial class QGWChannel
     {
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         World.Doing = $"message {serverType}:{messageId}";
-        if (requestCallbacks.OnResponse(ToLong(serverType, messageId), body, RepeatedRequests.NumberOf(head.sequence_id)))
-            return;
-        RemoveFromMsgList(serverType, messageId);
-        onSortingQgwMessage(0, head, body);
+        var number = RepeatedRequests.NumberOf(head.sequence_id);
+        if (RemoveFromMsgList(serverType, messageId, number) is { } request)
+            onSortingQgwMessage(0, head, body, request.Cause);
+        else if (!requestCallbacks.OnResponse(ToLong(serverType, messageId), body, number))
+            onSortingQgwMessage(0, head, body);
     }
 
-    void onSortingQgwMessage(int result, QGWHead head, byte[]? body)
+    /// <param name="cause">That of the request, if the user has asked for this.</param>
+    void onSortingQgwMessage(int result, QGWHead head, byte[]? body, object? cause = null)
     {
         try
         {
             if (head.server_type == ServerType.SVR_TYPE_QGW)
                 Process(result, (int)(head.message_id ?? 0), body);
             else
-                QgwNetEvents.onReceiveQgwMessage(result, head, body);
+                QgwNetEvents.onReceiveQgwMessage(result, head, body, cause);
         }
         catch (Exception error)
         {

@@ -22,18 +22,20 @@ public sealed partial class QGWChannel
     public void SendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
         var number = RepeatedRequests.NumberFor(server_type, msgid);
-        if (number == 0)
+        if (number <= 0)
         {
-            SendOnce();
             if (outOfTime > ChannelMgr.Unanswered)
-                AddMsgToTimer(server_type, msgid, outOfTime);
+                AddMsgToTimer(server_type, msgid, outOfTime, number);
+            SendOnce();
             return;
         }
+        var cause = World.Current.IsAsked ? World.Current.Cause : null;
         requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>
         {
             // After a logout nobody is left to hear of it.
             if (Status != ChannelStatus.IsDisable)
-                onSortingQgwMessage(body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body);
+                onSortingQgwMessage(
+                    body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body, cause);
         });
 
         void SendOnce()
@@ -80,7 +82,7 @@ public sealed partial class QGWChannel
         while (TakeOverTime() is { } request)
         {
             Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
-            onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null);
+            onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null, request.Cause);
         }
     }
 }
