@@ -1,3 +1,4 @@
+global using Mochuan.Messages;
 global using Mochuan.Client.App;
 global using Mochuan.Client.App.Sound;
 global using Mochuan.Client.Login;

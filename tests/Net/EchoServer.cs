@@ -8,12 +8,16 @@ static class EchoServer
 {
     public const int Type = 99, Request = 1, Push = 3;
 
-    /// <summary>The callback takes the place of earlier ones, and gets the number, or the result code when there is no reply.</summary>
-    public static void Ask(long number, Action<long> answered) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
-        Request, new() { client_time = number }, Type, (result, reply) => answered(reply?.client_time ?? result));
+    /// <summary>
+    /// The callback takes the place of earlier ones, and gets the number, or the result code when there is no reply.
+    /// No user has asked: there is no window that could tell him of silence.
+    /// </summary>
+    public static void Ask(long number, Action<long> answered) => World.Current.RunFor(Mochuan.Online.Push.Other, () =>
+        ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
+            Request, new() { client_time = number }, Type, (result, reply) => answered(reply?.client_time ?? result)));
 
     public static Awaited<Numbered?> Call(long number, Component? owner = null) =>
-        ChannelMgr.Inst.Ask<Numbered, Numbered>(owner ?? World.Current.Root, Request, new() { client_time = number }, Type);
+        ChannelMgr.Inst.AskOld<Numbered, Numbered>(owner ?? World.Current.Root, Request, new() { client_time = number }, Type);
 
     /// <summary>A callback is all that a client can have for a service that it does not know.</summary>
     public static void Listen(Action<long?> pushed) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(

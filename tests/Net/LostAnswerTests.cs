@@ -314,7 +314,7 @@ public sealed class LostAnswerTests : ClientTests
         var (number, prepay, face) = orders.Single();
 
         Assert.Equal(prepay, LosePage("/shop/FaceIdentityCheckResult", () => ShopCommand.FaceIdentityCheckResultRequest(number, face))?.prepay_id);
-        var paid = LosePage(PracticeAddress.PayPath, async () => await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
+        var paid = LosePage(PracticeAddress.PayPath, async () => await HttpRequest.AskOld(Owner, HttpRequest.RequestType.Post,
             Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
         Assert.Equal((0, 60), (JsonFields.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
     }
@@ -377,11 +377,11 @@ public sealed class LostAnswerTests : ClientTests
     }
 
     void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null) where T : class, IExtensible where TReply : class, IExtensible =>
-        Lose(Server.Gateway, id, () => ChannelMgr.Inst.Ask<T, TReply>(
+        Lose(Server.Gateway, id, () => ChannelMgr.Inst.AskOld<T, TReply>(
             Owner, Convert.ToInt32(id), request, server, replyId: replyId is null ? null : Convert.ToInt32(replyId)));
 
     void Older<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        Lose(Server.Context.TransitLink, id, () => LegacyTCPService.Inst.Ask<T, TReply>(Owner, id, replyId, request));
+        Lose(Server.Context.TransitLink, id, () => LegacyTCPService.Inst.AskOld<T, TReply>(Owner, id, replyId, request));
 
     void Lose<T>(Link link, Enum id, Func<Awaited<T?>> ask) where T : class, IExtensible
     {

@@ -109,7 +109,7 @@ public sealed class OlderLinkTests : IDisposable
         Assert.Equal([NetConnection.ConnectStatus.NCClosed, NetConnection.ConnectStatus.NCConnected], heard);
     }
 
-    static Awaited<RegisterTransitServer?> Call(int number) => LegacyTCPService.Inst.Ask<RegisterTransitServer, RegisterTransitServer>(
+    static Awaited<RegisterTransitServer?> Call(int number) => LegacyTCPService.Inst.AskOld<RegisterTransitServer, RegisterTransitServer>(
         World.Current.Root, MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(number));
 
     static RegisterTransitServer Numbered(int number) => new() { transitsvrid = number };

@@ -17,10 +17,25 @@ public sealed class AwaitedCalls
 
     bool isLinkLost;
 
+    /// <summary>Sends in turn, also when the owner has gone by then. It ends with the reply, or with silence when there is none that can be read.</summary>
+    /// <param name="seconds">Counted from the sending.</param>
+    /// <param name="number">That of <see cref="RepeatedRequests"/>.</param>
+    public Question<TReply> Ask<TReply>(Component owner, long key, double seconds, Action send, long number) where TReply : class, IExtensible, IReply
+    {
+        var answer = new Awaited<Answer<TReply>>();
+        Add(key, seconds, send, number, body =>
+        {
+            var reply = body is null ? null : NetMessage.DecodeProto<TReply>(body);
+            if (!owner.IsGone)
+                answer.Complete(new(reply, reply?.Code ?? 0));
+        });
+        return new(answer);
+    }
+
     /// <summary>Sends in turn, also when the owner has gone by then. Ends with the reply, or with null when there is none that can be read.</summary>
     /// <param name="seconds">Counted from the sending.</param>
     /// <param name="number">That of <see cref="RepeatedRequests"/>.</param>
-    public Awaited<TReply?> Ask<TReply>(Component owner, long key, double seconds, Action send, long number = 0) where TReply : class, IExtensible
+    public Awaited<TReply?> AskOld<TReply>(Component owner, long key, double seconds, Action send, long number = 0) where TReply : class, IExtensible
     {
         var reply = new Awaited<TReply?>();
         Add(key, seconds, send, number, body =>

@@ -55,6 +55,6 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
         outOfTime: ChannelMgr.Unanswered);
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
 }

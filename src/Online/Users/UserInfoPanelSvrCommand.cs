@@ -55,6 +55,6 @@ public static partial class UserInfoPanelSvrCommand
         Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(owner, CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, change);
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, CLINET_MSG_ID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR);
 }

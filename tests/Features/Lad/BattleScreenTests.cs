@@ -241,7 +241,7 @@ public sealed class BattleScreenTests : ClientTests
 
             async void AskService()
             {
-                await ChannelMgr.Inst.Ask<GetPlayerCountRequest, GetPlayerCountResponse>(
+                await ChannelMgr.Inst.AskOld<GetPlayerCountRequest, GetPlayerCountResponse>(
                     ChannelMgr.Inst, (int)LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, new(), ServerType.SVR_TYPE_GAME_LDVS_MGR);
                 answers++;
             }

@@ -92,7 +92,7 @@ public sealed class MessageServerTests : IDisposable
         (UserInfoData.Inst.Self.uid, CorvinCommon.Inst.PCLoginCiphertext) = (1, token);
 
         NetworkManager.Inst.StartConnectTransitServer();
-        var answer = LegacyTCPService.Inst.Ask<Numbered, Numbered>(client.Root, request, reply, new());
+        var answer = LegacyTCPService.Inst.AskOld<Numbered, Numbered>(client.Root, request, reply, new());
         service.Until(() => answer.IsCompleted);
 
         Assert.Equal(uid, answer.GetResult()?.client_time);

@@ -13,7 +13,7 @@ public sealed class PopupController : SessionSingleton<PopupController>
             version = VersionNumber(UtilityTools.CurVersion),
             channel_id = UtilityTools.CurChannelId,
         };
-        GetPopupConfigRsp(await ChannelMgr.Inst.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
+        GetPopupConfigRsp(await ChannelMgr.Inst.AskOld<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
             this, (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG, request, ServerType.POPUP_SVR));
     }
 

@@ -80,6 +80,6 @@ public static class AiCoachService
     public static Awaited<DisplayPresentTipResponse?> DisplayPresentTipRequest(Component owner) =>
         Ask<DisplayPresentTipRequest, DisplayPresentTipResponse>(owner, DISPLAY_PRESENT_TIP, new());
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.AI_COACH_SVR);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.AI_COACH_SVR);
 }

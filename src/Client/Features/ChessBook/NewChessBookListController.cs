@@ -53,7 +53,7 @@ public sealed class NewChessBookListController(ChessListPanel view, User user) :
         if (!asked.Add((type, lastId)))
             return;
         var address = CGIMaker.ChessBookAddress("KVWQFetchChessList", Fields(type, lastId));
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address));
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address));
         asked.Remove((type, lastId));
         if (reply.GetJsonResult() is not 0 and var result)
         {

@@ -72,7 +72,7 @@ public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
     async void FetchComments(long id, string page)
     {
         var address = page + WireText.Query(CGIMaker.Sign(new() { ["chessid"] = id }));
-        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address);
+        var reply = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address);
         if (Opened?._id == id && RoomManage.getChessbookRoom.GetChessData().ParseMainBranchRichCommentFromJsonUTF8(reply ?? ""))
             Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD);
     }

@@ -23,7 +23,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
         var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("O"));
         if (World.Preferences.GetText(key, "") == today)
             return;
-        var reply = await ChannelMgr.Inst.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
             this, (int)MessageID.OBTAIN_MULTI_FREE, new() { uid = uid }, ServerType.SVR_TYPE_ITEM_MGR);
         if (reply is not { result: 0 })
             return;
@@ -36,7 +36,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
 
     public async void GetMultiFreeRequest()
     {
-        var reply = await ChannelMgr.Inst.Ask<GetMultiFreeRequest, GetMultiFreeResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<GetMultiFreeRequest, GetMultiFreeResponse>(
             this, (int)MessageID.GET_MULTI_FREE, new(), ServerType.SVR_TYPE_ITEM_MGR);
         if (reply is null)
             return;

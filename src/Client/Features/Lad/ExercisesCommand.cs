@@ -81,6 +81,6 @@ public static class ExercisesCommand
         (int)QIVWQ_SHARE_CHALLENGE, new ShareChallengeRequest { uid = Uid, time_s = timeS }, ServerType.EXERCISE_SVR, outOfTime: ChannelMgr.Unanswered);
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, QivwqExercisesMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.EXERCISE_SVR);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.EXERCISE_SVR);
 }

@@ -101,7 +101,7 @@ public static partial class ShopCommand
     public static async Task<M_PayOrderResponse?> FaceIdentityCheckResultRequest(string orderid, string face_id)
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/shop/FaceIdentityCheckResult";
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = $"{Uid}",
             ["orderid"] = orderid,

@@ -124,6 +124,6 @@ public static partial class ShopCommand
             new() { uid = Uid, op_type = op_type });
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
 }

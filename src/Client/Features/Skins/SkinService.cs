@@ -24,6 +24,6 @@ public static class SkinService
         Ask<GetOptionsRequest, GetOptionsResponse>(owner, SkinSvrMessageID.GET_OPTIONS, new());
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, SkinSvrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SKIN_SVR);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SKIN_SVR);
 }

@@ -98,6 +98,6 @@ public static partial class TaskService
         }
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, TASK_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_TASK);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, TASK_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_TASK);
 }

@@ -7,7 +7,7 @@ public sealed partial class MainSvrAdapterService : SessionSingleton<MainSvrAdap
 {
     public async void LogOffCurrentAccount()
     {
-        var reply = await ChannelMgr.Inst.Ask<UnregisterAccountRequest, UnregisterAccountResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<UnregisterAccountRequest, UnregisterAccountResponse>(
             this, (int)ClientMessageID.MTID_UNREGISTER_ACCOUNT, new(), ServerType.SVR_TYPE_MAINSVR_ADAPTOR);
         if (reply?.result != 0)
         {
@@ -21,7 +21,7 @@ public sealed partial class MainSvrAdapterService : SessionSingleton<MainSvrAdap
 
     async void FillRegisterInfo(FillRegisterInfoRequest request)
     {
-        var reply = await ChannelMgr.Inst.Ask<FillRegisterInfoRequest, FillRegisterInfoResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<FillRegisterInfoRequest, FillRegisterInfoResponse>(
             this, (int)ClientMessageID.MTID_FILL_REGISTER_INFO, request, ServerType.SVR_TYPE_MAINSVR_ADAPTOR);
         if (reply is null)
         {

@@ -58,7 +58,7 @@ public static class PracticeKits
     static async Task<string?> TellService(Component owner, string prepayId)
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + PracticeAddress.PayPath;
-        var reply = await HttpRequest.Ask(owner, HttpRequest.RequestType.Post, url, new Dictionary<string, object?> { ["prepay_id"] = prepayId });
+        var reply = await HttpRequest.AskOld(owner, HttpRequest.RequestType.Post, url, new Dictionary<string, object?> { ["prepay_id"] = prepayId });
         return JsonFields.ReadJson(reply).GetJsonResult() switch
         {
             null => null,

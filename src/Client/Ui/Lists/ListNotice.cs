@@ -3,7 +3,7 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Ui;
 
 /// <summary>Stands in the place of rows that are not there: they are on their way, there are none, or no answer came.</summary>
-public sealed class ListNotice : Decorator
+public sealed class ListNotice : Decorator, IAnswerPlace
 {
     const int Nothing = 0, Loading = 1, Empty = 2, NoAnswer = 3;
 
@@ -32,6 +32,8 @@ public sealed class ListNotice : Decorator
     }
 
     public void ShowLoading() => notice.Pages("state").Page = Loading;
+
+    void IAnswerPlace.ShowAsking() => ShowLoading();
 
     /// <summary>The answer has come: with rows the notice goes away.</summary>
     public void ShowCount(int rows) => notice.Pages("state").Page = rows == 0 ? Empty : Nothing;

@@ -4,7 +4,7 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Ui;
 
 /// <summary>A long list that builds only the rows in sight, asks for more near its end, and says why it is empty.</summary>
-public sealed class PagedList : Panel
+public sealed class PagedList : Panel, IAnswerPlace
 {
     /// <summary>How far before the end the next page is asked for.</summary>
     const double Lead = 240;
@@ -77,6 +77,12 @@ public sealed class PagedList : Panel
         OnShown(hasMore);
     }
 
+    public void ShowAsking()
+    {
+        mayAsk = false;
+        Notice.ShowLoading();
+    }
+
     /// <summary>Keeps the rows that are there and offers to try again.</summary>
     public void ShowNoAnswer()
     {
@@ -100,8 +106,7 @@ public sealed class PagedList : Panel
 
     void AskForMore()
     {
-        mayAsk = false;
-        Notice.ShowLoading();
+        ShowAsking();
         MoreWanted?.Invoke();
     }
 }

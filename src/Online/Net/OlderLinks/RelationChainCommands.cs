@@ -6,7 +6,7 @@ namespace Mochuan.Online.Net;
 /// <summary>Following other players, which the older lobby calls friendship.</summary>
 public sealed class RelationChainCommands(NetConnection connection) : TransitCommands(connection)
 {
-    public Awaited<AddFriendResponse?> AddFriendRequest(Component owner, long id) =>
+    public Question<AddFriendResponse> AddFriendRequest(Component owner, long id) =>
         LegacyTCPService.Inst.Ask<AddFriendRequest, AddFriendResponse>(owner, MTID_CS_ADD_FRIEND, MTID_SC_ADD_FRIEND, new()
         {
             uid = getUid,
@@ -17,7 +17,7 @@ public sealed class RelationChainCommands(NetConnection connection) : TransitCom
             ciphertext = getCiphertext,
         });
 
-    public Awaited<FriendRelationResponse?> DelFriendRequest(Component owner, long id) =>
+    public Question<FriendRelationResponse> DelFriendRequest(Component owner, long id) =>
         LegacyTCPService.Inst.Ask<DeleteFriendRequest, FriendRelationResponse>(
             owner, MTID_CS_DELETE_FRIEND, MTID_SC_DELETE_FRIEND, new() { uid = getUid, other_id = id });
 }

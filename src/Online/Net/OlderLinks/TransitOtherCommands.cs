@@ -14,11 +14,19 @@ public sealed class TransitOtherCommands : TransitCommands
         connection.onConnected += requestCallbacks.OnLinkRestored;
     }
 
-    public Awaited<TReply?> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible
+    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
         var number = RepeatedRequests.NumberFor(msgRequestID);
         return requestCallbacks.Ask<TReply>(
+            owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
+    }
+
+    public Awaited<TReply?> AskOld<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+        where T : class, IExtensible where TReply : class, IExtensible
+    {
+        var number = RepeatedRequests.NumberFor(msgRequestID);
+        return requestCallbacks.AskOld<TReply>(
             owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
     }
 

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using System.Text;
+using System.Text.Json;
 
 namespace Mochuan.Online.Web;
 
@@ -15,8 +16,29 @@ public static partial class HttpRequest
         Post,
     }
 
+    /// <summary>Gives the reply's text to this call. A text that is no JSON is no answer. Once the owner has gone, the waiting code never runs.</summary>
+    public static Question<string> Ask(Component owner, RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null)
+    {
+        return new(Answer().For(owner));
+
+        async Task<Answer<string>> Answer()
+        {
+            for (var tries = RepeatedRequests.TriesFor(url); tries > 0; tries--)
+            {
+                var text = await Request(type, url, param);
+                if (JsonFields.ReadJson(text) is { ValueKind: JsonValueKind.Object } reply)
+                    return new(text, reply.GetJsonResult() ?? 0);
+                if (JsonFields.ReadJsonList(text) is not null)
+                    return new(text, 0);
+                if (tries > 1)
+                    await Pause();
+            }
+            return default;
+        }
+    }
+
     /// <summary>Gives the reply's text to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
-    public static Awaited<string?> Ask(Component owner, RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null)
+    public static Awaited<string?> AskOld(Component owner, RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null)
     {
         return Text().For(owner);
 
@@ -30,13 +52,6 @@ public static partial class HttpRequest
                     await Pause();
             }
             return null;
-        }
-
-        static Awaited<bool> Pause()
-        {
-            var pause = new Awaited<bool>();
-            World.Current.Root.Delay(SecondsBetweenTries, () => pause.Complete(true));
-            return pause;
         }
     }
 
@@ -55,5 +70,12 @@ public static partial class HttpRequest
             ? await WebClient.Inst.Send(HttpMethod.Get, url + WireText.Query(param), body, timeout)
             : await WebClient.Inst.Send(HttpMethod.Post, url, body, timeout);
         return reply.Text;
+    }
+
+    static Awaited<bool> Pause()
+    {
+        var pause = new Awaited<bool>();
+        World.Current.Root.Delay(SecondsBetweenTries, () => pause.Complete(true));
+        return pause;
     }
 }

@@ -79,7 +79,7 @@ public static partial class KatagoCommand
 
     /// <summary>The points that are left show even when the user has gone on to another record.</summary>
     static Awaited<TReply?> Buy<T, TReply>(Component owner, POS_MSG_ID id, T request, Func<TReply, int?> pointsLeft)
-        where T : class, IExtensible where TReply : class, IExtensible
+        where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
         return Bought().For(owner);
 
@@ -92,7 +92,7 @@ public static partial class KatagoCommand
         }
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR,
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR,
             outOfTime: id is MTID_ORLEN_REPLAY or MTID_NEW_ORLEN_RECOMMAND ? AnalysisSeconds : ChannelMgr.OutOfTime);
 }

@@ -68,7 +68,7 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
 
     public async void GetOrlenConfig()
     {
-        var reply = await LegacyTCPService.Inst.Ask<ConfigReq, ConfigResp>(this, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, new() { uid = Uid });
+        var reply = await LegacyTCPService.Inst.AskOld<ConfigReq, ConfigResp>(this, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, new() { uid = Uid });
         if (reply is not { errcode: 0 or null })
             return;
         recommend_freq = reply.recommend_freq ?? recommend_freq;
@@ -86,7 +86,7 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
 
     public async void EssenceCategoryReq()
     {
-        var reply = await LegacyTCPService.Inst.Ask<EssenceCategory_Req, EssenceCategory_Resp>(
+        var reply = await LegacyTCPService.Inst.AskOld<EssenceCategory_Req, EssenceCategory_Resp>(
             this, MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, new() { uid = Uid, type = CorvinCommon.GetClientType });
         if (reply is { errcode: 0 or null })
             DicTabCatalogBtns = [.. reply.fixedshow.Take(CategoryTabs)];

@@ -12,7 +12,7 @@ public sealed partial class OrlenData
     /// <param name="hand">The number of the move to be found.</param>
     public async Task<int> SetWaiteNum(long qipuId, int hand)
     {
-        var reply = await LegacyTCPService.Inst.Ask<QueuePosReq, QueuePosResp>(
+        var reply = await LegacyTCPService.Inst.AskOld<QueuePosReq, QueuePosResp>(
             this, MsgTypeID.MTID_CS_RECOMMENDPOS, MsgTypeID.MTID_SC_RECOMMENDPOS, new() { qipu_id = qipuId, hand = hand });
         if (reply is { errcode: 0 or null })
             waiteNum[(reply.qipu_id ?? qipuId, (reply.hand ?? hand) - 1)] = reply.pos ?? 0;

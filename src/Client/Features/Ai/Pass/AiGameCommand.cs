@@ -37,6 +37,6 @@ public static class AiGameCommand
     public static void SendShareREPORT(ShareType? target) => Ask<AiVsShareReportRequest, AiVsShareReportResponse>(
         UserSession.Current, ClientMsgID.MIT_AI_VS_SHARE_REPORT, new() { question_list_id = CurrentRun, share_type = (int?)target });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GameAiVs);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GameAiVs);
 }

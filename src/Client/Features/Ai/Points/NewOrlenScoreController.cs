@@ -40,7 +40,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     /// <summary>The user's points and tasks; null when no answer came. The panels of a review ask for the points too.</summary>
     public static Awaited<JiFenQueryResp?> AskPoints(Component owner) =>
-        LegacyTCPService.Inst.Ask<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
+        LegacyTCPService.Inst.AskOld<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
 
     public async void RequestAll()
     {
@@ -128,6 +128,6 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     static JiFenQueryReq Query() =>
         new() { uid = Uid, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext, version = UtilityTools.CurVersion };
 
-    Awaited<TReply?> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        LegacyTCPService.Inst.Ask<T, TReply>(this, id, replyId, request);
+    Awaited<TReply?> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        LegacyTCPService.Inst.AskOld<T, TReply>(this, id, replyId, request);
 }

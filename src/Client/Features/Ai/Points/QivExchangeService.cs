@@ -13,6 +13,6 @@ public static class QivExchangeService
         Ask<MoneyExchangeOrlenScoreRequest, MoneyExchangeOrlenScoreResponse>(
             owner, ClientMsgID.MONEY_EXCHANGE_ORLEN_SCORE_REQUEST, new() { exchange_score = exchangeScore });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_ORLEN);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_ORLEN);
 }

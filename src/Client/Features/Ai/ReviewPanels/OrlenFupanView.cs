@@ -93,7 +93,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
 
     async void ReqOrlenfupanStatus()
     {
-        var summary = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(
+        var summary = await LegacyTCPService.Inst.AskOld<OrlenSummaryReq, OrlenSummaryResp>(
             this, MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, new() { uid = UserInfoData.Inst.Self.uid, qipu_id = review.Id });
         isEixtCurve |= summary is { errcode: 0 or null, existCurve: 1 } && review.IsAbout(summary.qipu_id);
         ShowLabels();

@@ -113,7 +113,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var uid = UserInfoData.Inst.Self.uid;
         var token = ServiceSettings.Inst.Signature(uid, qipuId);
         var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, qipuId, token, uid);
-        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address);
+        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address);
         var page = JsonFields.ReadJson(text);
         if (page.ValueKind != JsonValueKind.Object)
             NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败"), AlertType.Ok);

@@ -18,6 +18,6 @@ public static class ChessStyleService
     public static void ReportQiFengShare() =>
         Ask<QiFengShareReportRequest, QiFengShareReportResponse>(UserSession.Current, POS_MSG_ID.MTID_QI_FENG_SHARE_REPORT, new() { uid = Uid });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR);
 }

@@ -60,7 +60,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         StringHelper.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
 
     protected override async Task<FollowUserInfo?> Search(string name) =>
-        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { result: 0, follow_user: { base_info: not null } found } ? Noted(found) : null;
+        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { Reply.follow_user: { base_info: not null } found } ? Noted(found) : null;
 
     protected override void ShowRow(Template row, FollowUserInfo entry)
     {
@@ -97,17 +97,15 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     async void Fetch(int index)
     {
-        if (await FriendSvrCommand.FetchFollowListRequest(this, 0, index, PageSize, "FriendPage") is { result: 0 } reply)
+        if (await FriendSvrCommand.FetchFollowListRequest(this, 0, index, PageSize, "FriendPage").In(List) is { } reply)
             TakePage(index, reply.follow_user);
-        else
-            List.ShowNoAnswer();
     }
 
     /// <summary>Friends come, go and begin games while the page is open. A list of several pages stays as it is.</summary>
     async void LookAgain()
     {
         if (List.IsEffectivelyVisible && friends.Count is > 0 and <= PageSize
-            && await FriendSvrCommand.FetchFollowListRequest(this, 0, 0, PageSize, "FriendPage") is { result: 0 } reply
+            && await FriendSvrCommand.FetchFollowListRequest(this, 0, 0, PageSize, "FriendPage") is { Reply: { } reply }
             && !reply.follow_user.Select(Doing).SequenceEqual(friends.Select(Doing)))
             TakePage(0, reply.follow_user);
     }

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Chat;
 public static class GMsvrCommand
 {
     public static Awaited<GetOnlineGmResponse?> GetOnlineGmRequest(Component owner) =>
-        ChannelMgr.Inst.Ask<GetOnlineGmRequest, GetOnlineGmResponse>(owner, (int)MITD_GM_GET_ONLINE_GM, new(), ServerType.GM_SVR);
+        ChannelMgr.Inst.AskOld<GetOnlineGmRequest, GetOnlineGmResponse>(owner, (int)MITD_GM_GET_ONLINE_GM, new(), ServerType.GM_SVR);
 
     /// <summary>About the running game. The outcome comes as a push.</summary>
     public static void UserComplaintAiRequest(ComplaintAiType reason) => ChannelMgr.Inst.SendQGWChannelMsg(
@@ -16,7 +16,7 @@ public static class GMsvrCommand
         ServerType.GM_SVR);
 
     public static Awaited<UserSMSComplaintResponse?> UserSMSComplaintRequest(Component owner, long respondent, string name, string reason) =>
-        ChannelMgr.Inst.Ask<UserSMSComplaintRequest, UserSMSComplaintResponse>(owner, (int)MTID_GM_USER_SMSCOMPLAINT_REQUEST, new()
+        ChannelMgr.Inst.AskOld<UserSMSComplaintRequest, UserSMSComplaintResponse>(owner, (int)MTID_GM_USER_SMSCOMPLAINT_REQUEST, new()
         {
             complainant_user = new() { uid = UserInfoData.Inst.Self.uid, nickname = UserInfoData.Inst.Self.userName },
             respondent_user = new() { uid = respondent, nickname = name },

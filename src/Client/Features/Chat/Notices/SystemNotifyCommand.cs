@@ -45,6 +45,6 @@ public static partial class SystemNotifyCommand
         });
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
+    static Awaited<TReply?> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
 }

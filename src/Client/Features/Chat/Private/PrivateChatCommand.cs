@@ -33,6 +33,6 @@ public static partial class PrivateChatCommand
     public static Awaited<SearchChatUserResponse?> SearchChatUserRequest(Component owner, string name) =>
         Ask<SearchChatUserRequest, SearchChatUserResponse>(owner, MTID_SEARCH_CHATUSER, new() { name = name });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_PRIVATECHAT);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_PRIVATECHAT);
 }

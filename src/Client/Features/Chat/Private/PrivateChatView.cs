@@ -79,7 +79,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
             ShowPartner(user);
         else if (bubbles.Count == 0)
             notice.ShowNoAnswer();
-        if (await FriendSvrCommand.CheckBlcakRequest(this, partner) is { result: 0 } check)
+        if (await FriendSvrCommand.CheckBlcakRequest(this, partner) is { Reply: { } check })
             ShowBlock(check.is_black == true);
     }
 

@@ -50,7 +50,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
     {
         var token = ServiceSettings.Inst.Signature(Uid, lastChessid);
         var address = string.Format(CultureInfo.InvariantCulture, template, Uid, lastChessid, PageSize, token);
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address));
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address));
         if (reply.GetJsonResult() is not 0 and var result)
         {
             view.ShowNoAnswer();
@@ -78,7 +78,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
             type = SearchForMobile,
             strategy = new() { searchtype = SearchOwn },
         };
-        var reply = await LegacyTCPService.Inst.Ask<EssenceSearchQipuReq, EssenceSearchQipuResp>(
+        var reply = await LegacyTCPService.Inst.AskOld<EssenceSearchQipuReq, EssenceSearchQipuResp>(
             this, MsgTypeID.MTID_CS_ESSENCE_SEARCHREQ, MsgTypeID.MTID_SC_ESSENCE_SEARCHRESP, request);
         if (reply is { errcode: 0 })
             TakeAnnotated(reply.item, reply.curPage, reply.totalpage);
@@ -88,7 +88,7 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
 
     async void RequestJingjieBooklist()
     {
-        var reply = await LegacyTCPService.Inst.Ask<EssenceMenuReq, EssenceMenuResp>(
+        var reply = await LegacyTCPService.Inst.AskOld<EssenceMenuReq, EssenceMenuResp>(
             this, MsgTypeID.MTID_CS_ESSENCE_MENU, MsgTypeID.MTID_SC_ESSENCE_MENU, new() { uid = Uid, page = Curpage });
         if (reply is { errcode: 0 or null })
             TakeAnnotated(reply.item, reply.curPage, reply.totalpage);

@@ -25,15 +25,15 @@ public static class LiveSupportCommand
     }
 
     public static Awaited<FetchUserUnderwaySupportResponse?> FetchUserUnderwaySupport(Component owner) =>
-        ChannelMgr.Inst.Ask<FetchUserUnderwaySupportRequest, FetchUserUnderwaySupportResponse>(
+        ChannelMgr.Inst.AskOld<FetchUserUnderwaySupportRequest, FetchUserUnderwaySupportResponse>(
             owner, (int)MIT_FETCH_USER_UNDERWAY_SUPPORT, new() { start_index = 0, count = OwnSupportsAsked }, Server);
 
     public static Awaited<FetchSupportGlobalCfgResponse?> MIT_FETCH_SUPPORT_CONFIG(Component owner) =>
-        ChannelMgr.Inst.Ask<FetchSupportGlobalCfgRequest, FetchSupportGlobalCfgResponse>(owner, (int)MIT_FETCH_SUPPORT_GLOBAL_CFG, new(), Server);
+        ChannelMgr.Inst.AskOld<FetchSupportGlobalCfgRequest, FetchSupportGlobalCfgResponse>(owner, (int)MIT_FETCH_SUPPORT_GLOBAL_CFG, new(), Server);
 
     /// <summary>Asks the statistics server for the matches that were played in a room.</summary>
     public static Awaited<FetchHistoryMultiGameMatchInfoResponse?> GetSupportHistoryRecordReq(Component owner, proto.game.RoomKey room) =>
-        ChannelMgr.Inst.Ask<FetchHistoryMultiGameMatchInfoRequest, FetchHistoryMultiGameMatchInfoResponse>(
+        ChannelMgr.Inst.AskOld<FetchHistoryMultiGameMatchInfoRequest, FetchHistoryMultiGameMatchInfoResponse>(
             owner, (int)StatisMessageID.MTID_FETCH_HISTORY_MULTI_GAME_MATCH_INFO, new() { room_key = room }, ServerType.StatisticsSvr);
 
     static void SendMsgToSupportSvr<T>(BetGameClientMsgID id, T request) where T : class, IExtensible => ChannelMgr.Inst.SendQGWChannelMsg(

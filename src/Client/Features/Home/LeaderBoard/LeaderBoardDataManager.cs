@@ -11,7 +11,7 @@ public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataMan
     /// <summary>Without an answer the previous list stays.</summary>
     public async Task<IReadOnlyList<LeaderBoardItemInfo>> GetLeaderBoardDataReq()
     {
-        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
+        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
         if (JsonFields.ReadJsonList(text) is { } players)
             leaderBoardItemList = [.. players.Select(Read)];
         return leaderBoardItemList;

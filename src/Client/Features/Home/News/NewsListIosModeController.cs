@@ -16,7 +16,7 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
     public async void RequestNewsList(int startIndex, int tab)
     {
         var url = string.Format(CultureInfo.InvariantCulture, GameConfigMgr.Inst.PullWebInfoURL, 0, tab, startIndex + 1, Request_Count);
-        var text = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url);
+        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, url);
         if (JsonFields.ReadJsonList(text) is not { } page)
             return;
         var list = GetNewslistByType(tab);

@@ -28,6 +28,6 @@ public static partial class GameLdvsRecordCommand
         Ask<ViewAnswerRequest, ViewAnswerResponse>(owner, LDVS_VIEW_ANSWER, new() { eid = (int?)problem.eid });
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, LDVSGameMessageID id, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GAME_LDVS_RECORD);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GAME_LDVS_RECORD);
 }

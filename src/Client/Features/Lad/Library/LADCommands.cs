@@ -132,16 +132,16 @@ public static partial class LADCommands
         mb_chathead_adr = avatar,
     };
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1);
 
     /// <summary>For what only opens a problem and may be asked twice: a quick answer does not darken the screen.</summary>
-    static Awaited<TReply?> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible =>
+    static Awaited<TReply?> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
         AskBusy<T, TReply>(owner, id, request, ringAfter: QuickSeconds);
 
     /// <summary>Under the busy ring; the user is told when no answer comes.</summary>
     static Awaited<TReply?> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request, double ringAfter = 0)
-        where T : class, IExtensible where TReply : class, IExtensible
+        where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
         return UnderRing().For(owner);
 

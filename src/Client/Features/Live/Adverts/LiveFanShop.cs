@@ -35,7 +35,7 @@ sealed class LiveFanShop(Button icon) : Component
     /// <summary>An answer that is of no use leaves the former one in force.</summary>
     async void LoadConfig()
     {
-        var config = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, source) ?? "");
+        var config = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, source) ?? "");
         var (visible, link) = (config.GetJsonInt("visible"), LinkOf(config));
         if (config.GetJsonString("visible").Length == 0 || (visible == 1 && link is null))
             return;

@@ -76,7 +76,7 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
             NewAlert.ShowAlert(text, AlertType.Ok);
     }
 
-    async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible
+    async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
         if (await Ask<T, TReply>(this, msgID, request) is not { } reply)
             return;
@@ -85,6 +85,6 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
     }
 
     static Awaited<TReply?> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.CHALLENGE_MGR);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.CHALLENGE_MGR);
 }

@@ -12,7 +12,7 @@ public static class LimitSvrCommand
     /// <param name="pay">A use beyond the limit may be paid for with coins.</param>
     public static async void CheckReferencePicture(Component owner, bool pay, Action allowed)
     {
-        var reply = await ChannelMgr.Inst.Ask<CheckLimitRequest, CheckLimitResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<CheckLimitRequest, CheckLimitResponse>(
             owner, (int)LimitSvrMessageID.CHECK_LIMIT_REQUEST, new() { limit_type = LimitType.EM_BROADCAST_REF_PIC, pay_for_limit = pay },
             ServerType.SVR_TYPE_LIMIT_SVR, outOfTime: SecondsToAnswer);
         if (reply is null)

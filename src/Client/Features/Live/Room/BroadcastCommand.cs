@@ -133,7 +133,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
 
     /// <summary>What the quick report shows of the watched room.</summary>
     public Awaited<GetShareRoomInfoResponse?> GetShareRoomInfoRequest(Component owner) =>
-        ChannelMgr.Inst.Ask<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(
+        ChannelMgr.Inst.AskOld<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(
             owner, (int)BroadCastSvrMessageID.GET_SHARE_ROOM_INFO, new() { room_key = CurBrocastRoomKey }, server.server_type, server.server_id);
 
     internal void OnRoomInfoAnswered() => isFetchingRoom = false;
@@ -195,6 +195,6 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR);
 
     static Awaited<TReply?> AskManager<T, TReply>(Component owner, BroadCastSvrMgrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.BROADCAST_SVR_MGR);
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.BROADCAST_SVR_MGR);
 }

@@ -62,7 +62,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForTheRecord);
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address));
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address));
         Msgs.Inst.Fire(eEventType.HideWaitRing);
         if (reply.GetJsonResult() != 0)
             Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: GameTimes.Tip);

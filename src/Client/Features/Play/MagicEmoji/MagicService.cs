@@ -9,11 +9,11 @@ public sealed class MagicService : SessionSingleton<MagicService>
     public event Action<PlayerSide, EMOJI_ID>? Thrown;
 
     public Awaited<GetMagicEmojiInfoResponse?> RequestMagicEmojiList(Component owner) =>
-        ChannelMgr.Inst.Ask<GetMagicEmojiInfoRequest, GetMagicEmojiInfoResponse>(
+        ChannelMgr.Inst.AskOld<GetMagicEmojiInfoRequest, GetMagicEmojiInfoResponse>(
             owner, (int)MagicEmojiMessageID.GET_MAGIC_EMOJI_INFO, new(), ServerType.SVR_TYPE_MAGIC_EMOJI);
 
     public Awaited<SendMagicEmojiResponse?> RequestSendMagicEmoji(Component owner, int? emoji) =>
-        ChannelMgr.Inst.Ask<SendMagicEmojiRequest, SendMagicEmojiResponse>(
+        ChannelMgr.Inst.AskOld<SendMagicEmojiRequest, SendMagicEmojiResponse>(
             owner,
             (int)MagicEmojiMessageID.SEND_MAGIC_EMOJI,
             new() { room_key = GameSvrMgr.Inst.GetRoomKey().TransferRoomKey(), game_no = GameData.Inst.game_no, emoji_id = emoji },

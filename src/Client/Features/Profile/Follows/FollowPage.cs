@@ -33,7 +33,6 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
         root.OnClick("BackBtn", Back);
         list = root.Child<PagedList>("List");
         list.MoreWanted += AskForMore;
-        list.ShowLoading();
         Follows.Inst.WhenChanged(this, () =>
         {
             if (_dstUid == 0 || _dstUid == UserInfoData.Inst.Self.uid)
@@ -46,10 +45,8 @@ public sealed class FollowPage(uint _dstUid) : FGUIWindowBaseView
 
     async void AskForMore()
     {
-        if (await FriendSvrCommand.FetchFollowListRequest(this, _dstUid, rows.Count - left.Count, maxPullNum, FOLLOWPAGE) is { result: 0 } reply)
+        if (await FriendSvrCommand.FetchFollowListRequest(this, _dstUid, rows.Count - left.Count, maxPullNum, FOLLOWPAGE).In(list) is { } reply)
             Add(reply.follow_user);
-        else
-            list.ShowNoAnswer();
     }
 
     void ShowRows() => list.ShowRows(rows, "ui://FollowPage/FollowRow", ShowRow, hasMore);

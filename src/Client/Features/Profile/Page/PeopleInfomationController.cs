@@ -65,15 +65,10 @@ public sealed class PeopleInfomationController(ProfileRequest request) : Compone
             return;
         isChangingFollow = true;
         var lobby = NetCommandsFactory.Inst.RelationChainCommands;
-        var result = follows
-            ? (await lobby.AddFriendRequest(UserSession.Current, user.uid) is { } added ? added.error_code ?? 0 : (int?)null)
-            : (await lobby.DelFriendRequest(UserSession.Current, user.uid) is { } removed ? removed.error_code ?? 0 : null);
+        var code = follows ? (await lobby.AddFriendRequest(UserSession.Current, user.uid)).Code : (await lobby.DelFriendRequest(UserSession.Current, user.uid)).Code;
         isChangingFollow = false;
-        if (result != 0)
-        {
-            FriendSvrCommand.ShowRefusal(result);
+        if (code != 0)
             return;
-        }
         Follows.Inst.Change(user.uid, follows);
         Tips.Show(follows ? StrUtil.GetStr("已关注") : StrUtil.GetStr("已取消关注"));
     }

@@ -34,12 +34,11 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
     protected override async void OnStarted()
     {
         shield.IsEnabled = false;
-        var reply = await FriendSvrCommand.CheckBlcakRequest(this, page.user.uid);
-        shield.IsEnabled = true;
-        if (reply?.result != 0)
-            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("拉取失败：{0}", reply.result));
-        isBlocked = reply?.is_black == true;
+        if (await FriendSvrCommand.CheckBlcakRequest(this, page.user.uid) is not { Reply: { } reply })
+            return;
+        isBlocked = reply.is_black == true;
         shield.Content = isBlocked ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
+        shield.IsEnabled = true;
     }
 
     async void ToggleBlock()

@@ -48,7 +48,7 @@ public sealed class ChessService : SessionSingleton<ChessService>
     {
         if (Read(kept) is not { } record || !sent.Add(kept))
             return;
-        var reply = await ChannelMgr.Inst.Ask<AddRecordChessbookRequest, AddRecordChessbookResponse>(
+        var reply = await ChannelMgr.Inst.AskOld<AddRecordChessbookRequest, AddRecordChessbookResponse>(
             this, (int)F_CHESSBOOK_MSG_ID.MTID_ADD_RECORD_CHESSBOOK, record, ServerType.CHESSBOOK_SVR);
         sent.Remove(kept);
         if (reply is { result: 0 })

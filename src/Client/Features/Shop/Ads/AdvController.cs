@@ -45,7 +45,7 @@ public sealed class AdvController : SessionSingleton<AdvController>
 
     /// <summary>Asks what a scene's reward is.</summary>
     public Awaited<FetchAdwatchAwardResponse?> OnFetchAdwatchAwardRequest(Component owner, AdScene sceneType) =>
-        ChannelMgr.Inst.Ask<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(owner, (int)AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD,
+        ChannelMgr.Inst.AskOld<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(owner, (int)AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD,
             new() { uid = UserInfoData.Inst.Self.uid, scene = (int)sceneType }, ServerType.SVR_TYPE_ADWATCH_SVR);
 
     public void LoadAdvertise(AdScene sceneType)
@@ -70,7 +70,7 @@ public sealed class AdvController : SessionSingleton<AdvController>
         time ??= UtilityTools.GetTimeStamp();
         var (uid, scene) = (UserInfoData.Inst.Self.uid, (int)sceneType);
         var url = ServiceSettings.Inst.Host(WebHost.Main) + ReportPaths[(int)type];
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {
             ["uid"] = uid,
             ["scene"] = scene,

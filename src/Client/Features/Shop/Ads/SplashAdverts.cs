@@ -47,7 +47,7 @@ public static partial class SplashAdverts
         if (UtilityTools.IsGooglePlayChannel)
             return;
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/FetchAdvConfig";
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = UserInfoData.Inst.Self.uid,
             ["client_type"] = CorvinCommon.GetClientType,

@@ -106,7 +106,7 @@ static class ItemUse
     }
 
     static void RequestUseOtherItem(GoodsItem item) => Spending.Inst.Ask(
-        owner => LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
+        owner => LegacyTCPService.Inst.AskOld<MobileUseItemRequest, UseItemResponse>(
             owner, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM,
             new() { uid = UserInfoData.Inst.Self.uid, item_id = item.id, item_num = 1 }),
         reply =>

@@ -134,7 +134,7 @@ public abstract class VipWindow : FGUIWindowBaseView
         var notice = Root.Child<ListNotice>("privilegesNotice");
         notice.ShowLoading();
         var address = ServiceSettings.Inst.Host(WebHost.Main) + PrivilegesPath;
-        var reply = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address, new Dictionary<string, object?>
+        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address, new Dictionary<string, object?>
         {
             ["uid"] = Self.uid,
             ["type"] = 0,

@@ -37,6 +37,6 @@ public static class LotteryService
         }
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_LOTTERY_SVR);
+    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_LOTTERY_SVR);
 }

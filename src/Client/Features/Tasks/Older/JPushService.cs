@@ -6,12 +6,12 @@ namespace Mochuan.Client.Features.Tasks;
 public static class JPushService
 {
     public static Awaited<FetchJPushRegistrationCfgResponse?> FetchJPushRegistrationCfgRequest(Component owner) =>
-        ChannelMgr.Inst.Ask<FetchJPushRegistrationCfgRequest, FetchJPushRegistrationCfgResponse>(
+        ChannelMgr.Inst.AskOld<FetchJPushRegistrationCfgRequest, FetchJPushRegistrationCfgResponse>(
             owner, (int)ClientMessageID.MIT_FETCH_JPUSH_REGISTRATION_CFG, new(), ServerType.SVR_TYPE_QIV_PUSH);
 
     public static Awaited<JPushRegistrationReportResponse?> JPushRegistrationReportRequest(
         Component owner, string platform, string registrationId, string alias) =>
-        ChannelMgr.Inst.Ask<JPushRegistrationReportRequest, JPushRegistrationReportResponse>(
+        ChannelMgr.Inst.AskOld<JPushRegistrationReportRequest, JPushRegistrationReportResponse>(
             owner,
             (int)ClientMessageID.MIT_JPUSH_REGISTRATION_REPORT,
             new() { platform = platform, registration_id = registrationId, alias = alias },

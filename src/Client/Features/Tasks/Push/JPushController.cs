@@ -29,7 +29,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
     {
-        var settings = JsonFields.ReadJson(await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
+        var settings = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
         if (settings.GetJsonResult() != 0)
             return;
         alias = settings.GetJsonString("alias");
@@ -96,7 +96,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     async void Report(string address, Dictionary<string, object?> fields)
     {
-        if (await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address, fields) is null)
+        if (await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address, fields) is null)
             Log.Error($"No answer from {address}");
     }
 }

@@ -20,7 +20,7 @@ public sealed class RenameCard : SessionSingleton<RenameCard>
             return;
         PendingName = name;
         var request = new MobileUseItemRequest { uid = UserInfoData.Inst.Self.uid, item_id = ItemId, item_num = 1, new_nickname = name };
-        var reply = await LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
+        var reply = await LegacyTCPService.Inst.AskOld<MobileUseItemRequest, UseItemResponse>(
             this, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
         PendingName = null;
         Ended?.Invoke(reply?.error_code == 0);

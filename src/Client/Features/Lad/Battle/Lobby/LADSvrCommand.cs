@@ -29,7 +29,7 @@ static class LADSvrCommand
 
     /// <summary>Goes to the battles' manager.</summary>
     public static Awaited<GetPlayerCountResponse?> GetPlayerCountRequest(Component owner) =>
-        ChannelMgr.Inst.Ask<GetPlayerCountRequest, GetPlayerCountResponse>(
+        ChannelMgr.Inst.AskOld<GetPlayerCountRequest, GetPlayerCountResponse>(
             owner, (int)LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, new(), ServerType.SVR_TYPE_GAME_LDVS_MGR);
 
     static void Send<T>(GameMatchMessageID id, T request) where T : class, IExtensible =>
