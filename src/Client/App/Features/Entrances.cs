@@ -42,6 +42,12 @@ public sealed class Entrances
     /// <summary>A stored game, by its id.</summary>
     public Action<ulong> Record { get; set; } = null!;
 
+    /// <summary>The replay page on a record that has been fetched; takes the list of reports that it leads back to.</summary>
+    public Action<OpenedRecord, ChessReportType> Replay { get; set; } = null!;
+
+    /// <summary>The hand recorder, on the unfinished record.</summary>
+    public Action Recorder { get; set; } = null!;
+
     public Action<RoomKey> LiveRoom { get; set; } = null!;
 
     /// <summary>A live room in which a task of supporting a player can be done; takes who asks, and the kind of task.</summary>

@@ -194,7 +194,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         var change = QivGameController.IsFlyCutter ? Result.FGradeChanged : Result.GradeChanged;
         if (change <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
         {
-            AiCoach.AiCoachReportView.ShowAfterGame(this, AdWatch);
+            AiCoachReportView.ShowAfterGame(this, AdWatch);
             return;
         }
         var block = PlayerBlock.Of(self);
@@ -202,7 +202,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         {
             FlyTitle = QivGameController.IsFlyCutter ? block.Grade : null,
             FlyImage = QivGameController.IsFlyCutter ? self.fly_cutter_grade_url ?? "" : "",
-            Confirmed = () => AiCoach.AiCoachReportView.ShowAfterGame(this, () => { }),
+            Confirmed = () => AiCoachReportView.ShowAfterGame(this, () => { }),
         });
     }
 

@@ -1,7 +1,7 @@
-using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The coach's strip below the board of a running game: fetches the analyses, and hands them to the dog or to the flower.</summary>
 public sealed class AiCoachPanel(Template strip, QivGameController game) : Component

@@ -1,7 +1,8 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The user beside the opponent: results, the expected outcome, five skills and a shape that the opponent often plays.</summary>
 public sealed class AiCoachPKView(AICoachInfo info) : FGUIWindowBaseView

@@ -1,7 +1,7 @@
-using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Has the coach analyse a finished game, and waits for that. Its object ends with the wait.</summary>
 public sealed class AiCoachConversion(long chessId, string outTimeTips, Action finished, bool isUnderWay) : Component

@@ -1,6 +1,7 @@
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The coach's greeting at the start of a game: the opponent's latest results, for a few seconds.</summary>
 public sealed class GoAiCoachTipsView(Template strip) : Component

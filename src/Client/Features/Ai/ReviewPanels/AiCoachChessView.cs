@@ -1,7 +1,7 @@
-using Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The coach's share of the replay page: its report on the record, or the way to one.</summary>
 public sealed class AiCoachChessView(RecordReview review, Template offers) : Component

@@ -1,8 +1,8 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The coach as a dog in a game against the AI. It shows how the game stands, praises, and offers to take a fault back.</summary>
 public sealed class AiCoachAiGamePrivilegeView(Template strip) : Component

@@ -1,7 +1,6 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The opponent claims the win. Whoever gives no answer plays on.</summary>
 public sealed class AiCoachWinReceiveView(long requesterUid, int seconds, bool isFriendly) : FGUIWindowBaseView

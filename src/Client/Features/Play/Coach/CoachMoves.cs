@@ -1,7 +1,7 @@
 using pos_judge_svr;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Reads the moves that the coach names, such as "D4". It skips no letter and counts rows from the top.</summary>
 public static class CoachMoves

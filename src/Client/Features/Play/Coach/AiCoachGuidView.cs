@@ -1,6 +1,7 @@
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The notice about the membership below the coach's strip. It goes by itself after some moves.</summary>
 public sealed class AiCoachGuidView(Template strip) : Component

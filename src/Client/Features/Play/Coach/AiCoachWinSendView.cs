@@ -1,4 +1,6 @@
-namespace Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.AiCoach;
+
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Explains the claim of a win before the first one is made.</summary>
 /// <param name="admitWinMonthLimit">How many claims a month the membership grants; 0 for none.</param>

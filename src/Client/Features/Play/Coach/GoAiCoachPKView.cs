@@ -1,8 +1,8 @@
-using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Shop;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The line about the opponent in the coach's strip. For one who may not see it, it offers the trial or the membership.</summary>
 /// <param name="unlocked">The user may see the coach now.</param>

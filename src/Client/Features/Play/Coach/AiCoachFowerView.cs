@@ -1,8 +1,8 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The coach as a flower in a game between people, with the button that claims the win.</summary>
 public sealed class AiCoachFowerView

@@ -1,10 +1,10 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
-using Mochuan.Client.Features.Play;
+using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Share;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>The coach's report on the game that has just ended.</summary>
 public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Action closed) : FGUIWindowBaseView

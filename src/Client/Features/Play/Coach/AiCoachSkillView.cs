@@ -1,7 +1,8 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 
-namespace Mochuan.Client.Features.AiCoach;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Five skills of the user against the opponent's, as a sheet over the running game.</summary>
 /// <param name="canView">Others are led to the membership.</param>
