@@ -19,6 +19,9 @@ public sealed class Entrances
     /// <summary>The choice of the rules for a game with this user.</summary>
     public Action<User> Invite { get; set; } = null!;
 
+    /// <summary>Looks for an opponent for a game of this kind.</summary>
+    public Action<PlayTypeItem.PlayTypeInfo> Match { get; set; } = null!;
+
     /// <summary>The choice of a game against the AI.</summary>
     public Action AiGame { get; set; } = null!;
 
@@ -49,6 +52,9 @@ public sealed class Entrances
     public Action Recorder { get; set; } = null!;
 
     public Action<RoomKey> LiveRoom { get; set; } = null!;
+
+    /// <summary>The same, also from the user's own game.</summary>
+    public Action<RoomKey> LiveRoomFromGame { get; set; } = null!;
 
     /// <summary>A live room in which a task of supporting a player can be done; takes who asks, and the kind of task.</summary>
     public Action<Component, int> RoomForSupport { get; set; } = null!;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Rules.Model.GameRule;

@@ -1,7 +1,8 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Play;
 
-namespace Mochuan.Client.Features.FlyCutter;
+namespace Mochuan.Client.Features.Modes;
 
 /// <summary>Where the user chooses a fly-cutter field, or goes to the arena.</summary>
 public sealed class ZodereChooseSceneView : EventViewSceneBase
@@ -43,7 +44,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         GameSvrMgrCommand.FetchAllScenePlayerNum();
     }
 
-    static void BackBtnClick() => Modes.GameModeSelectView.LeaveForHome(SceneType.ZodereChooseScene);
+    static void BackBtnClick() => GameModeSelectView.LeaveForHome(SceneType.ZodereChooseScene);
 
     static void ItemClick(int field)
     {

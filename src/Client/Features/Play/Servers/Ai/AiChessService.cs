@@ -1,9 +1,8 @@
 using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 using ErrorCode = proto.error.ErrorCode;
 
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Takes the answers of the service's AI opponents.</summary>
 public sealed class AiChessService : SessionSingleton<AiChessService>
@@ -63,9 +62,18 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
         }
     }
 
+    /// <summary>Leads to the membership that lifts the limit on games.</summary>
+    public static void OpenMembership(bool ofCoach)
+    {
+        if (ofCoach)
+            Entrances.Open.CoachMembership();
+        else
+            Shop.ShopHelp.OpenVip(VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
+    }
+
     static void OfferMembership() => NewAlert.Confirm(
         StrUtil.GetStr(AiGameMode.IsHelped ? "今日陪练次数已用完，开通AI私教享无限次对弈" : "今日陪练次数已用完，开通VIP享无限次对弈"),
-        () => GameModeSelectView.OpenMembership(AiGameMode.IsHelped),
+        () => OpenMembership(AiGameMode.IsHelped),
         OkBtnText: StrUtil.GetStr("去开通"),
         CancelBtnText: StrUtil.GetStr("我知道了"));
 }

@@ -1,7 +1,7 @@
-using Mochuan.Client.Features.Live;
+using Mochuan.Client.Features.FlyCutter;
 using Watchers = Mochuan.Client.Features.Play.UserListRoom.Controller;
 
-namespace Mochuan.Client.Features.FlyCutter;
+namespace Mochuan.Client.Features.Modes;
 
 /// <summary>The way into the arena's live room, with when it begins or how many watch.</summary>
 sealed class ArenaCard(Template screen) : Component

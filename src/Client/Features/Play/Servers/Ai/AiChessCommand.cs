@@ -2,7 +2,7 @@ using System.Globalization;
 using proto.ai_svr;
 using ProtoBuf;
 
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>What the client asks of the service's AI opponents.</summary>
 public static class AiChessCommand

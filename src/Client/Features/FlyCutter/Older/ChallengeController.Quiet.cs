@@ -1,7 +1,7 @@
 using proto.challenge_mgr;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>Challenges without notices.</summary>
 public sealed partial class ChallengeController

@@ -1,7 +1,6 @@
-using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 
-namespace Mochuan.Client.Features.Modes;
+namespace Mochuan.Client.Features.Play;
 
 /// <summary>Another game of the kind that has just been played.</summary>
 public static class AgainMatching
@@ -19,9 +18,9 @@ public static class AgainMatching
         if (AiRequest is { } request)
             AiChessCommand.PlayAgainstAiByGrade(request);
         else if (WasAgainstAi)
-            GameModeSelectView.OpenAi();
+            Entrances.Open.AiGame();
         else if (GameResultData.Inst.PlayTypeInfo is { } playType)
-            GameModeSelectView.ProcessItemMatching(playType);
+            Entrances.Open.Match(playType);
         else
             AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
     }

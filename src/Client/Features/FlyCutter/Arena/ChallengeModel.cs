@@ -1,6 +1,6 @@
 using proto.challenge_mgr;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>How things stand in the arena, as its manager has last said.</summary>
 public sealed class ChallengeModel

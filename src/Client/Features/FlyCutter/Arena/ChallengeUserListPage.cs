@@ -1,9 +1,8 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Play.UserListRoom;
 using proto.challenge_mgr;
 using static proto.challenge_mgr.CHALLENGE_USER_STATE;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>The registered challengers with their chances of playing next, and the user's own line with its action.</summary>
 public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView

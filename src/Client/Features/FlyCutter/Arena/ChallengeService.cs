@@ -1,9 +1,8 @@
-using Mochuan.Client.Features.Play;
 using proto.challenge_mgr;
 using ProtoBuf;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>What the arena's manager pushes.</summary>
 public static class ChallengeService
@@ -51,7 +50,7 @@ public static class ChallengeService
     /// <summary>Takes a player who is still at the board to the live room.</summary>
     static void OnChallengeEndNotify(proto.game.RoomKey game)
     {
-        if (QivGameController.Instance is not null && GameSvrMgr.Inst.IsCurrentRoom(game))
-            BroadcastCommand.Inst.JumpToLive(game, force: true);
+        if (SceneMgr.Inst.CurSceneName == SceneType.GamingScene && GameSvrMgr.Inst.IsCurrentRoom(game))
+            Entrances.Open.LiveRoomFromGame(game);
     }
 }

@@ -2,7 +2,7 @@ using Avalonia.Controls;
 using proto.challenge_mgr;
 using static proto.challenge_mgr.CHALLENGE_USER_STATE;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>The arena's bar on the play screen and in the live room: the countdown, the challengers, and what the user can do.</summary>
 public sealed class ChallengeStatusView(Template panel) : Component
@@ -15,8 +15,6 @@ public sealed class ChallengeStatusView(Template panel) : Component
     DelayedCall? refresh;
 
     ChallengeModel Model => arena.Model;
-
-    public static bool IsArena(Game game) => game.rule.gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE;
 
     public static string StateText(CHALLENGE_USER_STATE state) => StrUtil.GetStr(state switch
     {
@@ -40,7 +38,7 @@ public sealed class ChallengeStatusView(Template panel) : Component
     public void Show(Game shown, proto.game.RoomKey room)
     {
         game = shown;
-        if (!IsArena(game))
+        if (!game.rule.IsArena)
             Follow(null);
         else if (!room.IsSame(_room_key?.TransferRoomKey()))
             Follow(room.TransferRoomKey());

@@ -1,6 +1,6 @@
 using proto.user_list_room;
 
-namespace Mochuan.Client.Features.Play.UserListRoom;
+namespace Mochuan.Client.App;
 
 /// <summary>A line of the list of watchers.</summary>
 public sealed class UserListRoominfo(UserListItem user, bool isFlyCutter = false)

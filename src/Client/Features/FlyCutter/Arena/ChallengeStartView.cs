@@ -2,7 +2,7 @@ using System.Globalization;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Lad;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>Says for three seconds that an arena game begins, and offers to watch it.</summary>
 public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
@@ -21,7 +21,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
         var isBusy = SceneType.IsQivShopScene(screen) || SceneMgr.Inst.IsPlaying || screen is SceneType.QivPhotoRecognitionScene
             || ChallengeLevelController.Inst is not null;
         var isSilenced = UtilityTools.IsGooglePlayChannel || World.Current.Preferences.GetText(Preference) == Today(isSilent: true);
-        if (!isBusy && !isSilenced && !BroadcastCommand.Inst.IsSameRoomKey(room))
+        if (!isBusy && !isSilenced && !RoomManage.getLiveRoom.IsAt(room))
             AppUIManager.Inst.OpenFGUIByWindow(new ChallengeStartView(room));
     }
 
@@ -30,7 +30,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
         var silence = root.Child<CheckBox>("CheckButton");
         silence.IsCheckedChanged += (_, _) => World.Preferences.SetText(Preference, Today(silence.IsChecked == true));
         root.OnClick("CloseButton", Back);
-        root.OnClick("StartButton", () => BroadcastCommand.Inst.JumpToLive(_room_key));
+        root.OnClick("StartButton", () => Entrances.Open.LiveRoom(_room_key));
         // It comes unasked, perhaps while the user is typing.
         Layer.AnswersToEnter = false;
         Delay(Seconds, Back);

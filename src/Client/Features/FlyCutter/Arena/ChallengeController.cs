@@ -2,7 +2,7 @@ using proto.challenge_mgr;
 using ProtoBuf;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>Asks the arena's manager and keeps its answers in the model. A request without an answer changes nothing.</summary>
 public sealed partial class ChallengeController : WatchedSingleton<ChallengeController>
@@ -33,7 +33,7 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
     {
         var reply = await Ask<UnregisterChallengeRequest, UnregisterChallengeResponse>(this, UNREGISTER_CHALLENGE, new() { room_key = roomkey, type = type });
         if (reply is { result: 0 or null, type: GiveUp, room_key: { } liveRoom })
-            BroadcastCommand.Inst.JumpToLive(liveRoom.TransferRoomKey(), force: true);
+            Entrances.Open.LiveRoomFromGame(liveRoom.TransferRoomKey());
         else
             ReslutTips(reply is null ? null : reply.result ?? 0, type == Withdraw ? "取消报名" : "弃权", null);
         GetUserState(roomkey);
