@@ -10,7 +10,7 @@ static class FeatureList
         Chat.ChatFeature.AddTo(client);
         ChessBook.ChessBookFeature.AddTo(client);
         FlyCutter.FlyCutterFeature.AddTo(client);
-        Guess.LuckyBoxFeature.AddTo(client);
+        Live.LuckyBoxFeature.AddTo(client);
         Guess.VoteFeature.AddTo(client);
         Guess.GuessFeature.AddTo(client);
         Home.HomeFeature.AddTo(client);

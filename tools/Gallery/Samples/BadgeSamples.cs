@@ -1,8 +1,7 @@
 using Avalonia.Controls;
 using Mochuan.Client.App;
-using Mochuan.Online;
-using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Ui;
+using Mochuan.Online;
 using Mochuan.Online.Util;
 using proto.user_list_room;
 

@@ -1,6 +1,6 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Live;
 using Mochuan.Online;
-using Mochuan.Client.Features.Guess;
 using Mochuan.Online.Util;
 using static Mochuan.Gallery.Windows;
 

@@ -17,7 +17,7 @@ public sealed class Entrances
     public Action<ProfileRequest> Profile { get; set; } = null!;
 
     /// <summary>The choice of the rules for a game with this user.</summary>
-    public Action<User> Invite { get; set; } = null!;
+    public Action<Invitee> Invite { get; set; } = null!;
 
     /// <summary>Looks for an opponent for a game of this kind.</summary>
     public Action<PlayTypeItem.PlayTypeInfo> Match { get; set; } = null!;
@@ -30,6 +30,9 @@ public sealed class Entrances
 
     /// <summary>The wish to be rated in the store, if the service has one for this user; takes the screen on which he is asked.</summary>
     public Action<Component> StoreReview { get; set; } = null!;
+
+    /// <summary>The draw of the lucky boxes; null while the user is not offered one.</summary>
+    public Func<Action?> LuckyBoxes { get; set; } = null!;
 
     public Action Shop { get; set; } = null!;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.AiCoach;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI's review of one record. It ends when the page shows another, and with it all requests that were made for it.</summary>

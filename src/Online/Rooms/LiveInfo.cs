@@ -3,7 +3,7 @@ using proto.broadcast;
 using proto.broadcast_svr_mgr;
 using RoomType = proto.broadcast.RoomType;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Online;
 
 /// <summary>Describes the room that is watched, or was watched last, and knows its neighbours in the live list.</summary>
 public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
@@ -38,9 +38,6 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
     public RoomType IShowType => (RoomType)(Brief.room_type ?? 0);
 
     public bool AllowOrlen => Brief.allow_orlen == true;
-
-    /// <summary>The list says so, or the game that has begun since.</summary>
-    public bool IsBettingRoom => Brief.room_show_config?.betting_room == true || Guess.GuessData.Inst.allow_support;
 
     public bool IsLiveTournamentRoom => PCRoomType == PCRoomType.RT_TOURNAMENT || UserInfoHelp.IsBroadcastTournamentRoom(Brief)
         || RoomManage.getLiveRoom.gameInfo.rule.gameType == GameType.GT_TOURNAMENT;

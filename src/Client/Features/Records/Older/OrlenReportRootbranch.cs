@@ -1,6 +1,7 @@
 using System.Text.Json;
+using Mochuan.Client.Features.Ai;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>What a report says about one played move. Its figures are those of the move's player, after the move.</summary>
 /// <param name="root_round">The move's number, from 1.</param>

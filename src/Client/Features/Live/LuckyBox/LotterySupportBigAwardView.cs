@@ -1,8 +1,7 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Live;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>The round's pool, the time of its draw, the user's boxes and the ranking by boxes opened.</summary>
 public sealed class LotterySupportBigAwardView : FGUIWindowBaseView

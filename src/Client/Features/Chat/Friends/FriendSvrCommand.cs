@@ -1,8 +1,7 @@
-using Mochuan.Client.Features.Chat;
 using proto.friends;
 using ProtoBuf;
 
-namespace Mochuan.Client.Features.Profile;
+namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Asks the friends server, which keeps follows and blocks.</summary>
 public static class FriendSvrCommand

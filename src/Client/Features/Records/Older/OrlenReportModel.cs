@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>A report as the older record scene reads it: with the server's own figures and grades of the played moves.</summary>
 public sealed class OrlenReportModel : OrlenCurves

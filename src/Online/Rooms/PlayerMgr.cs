@@ -1,6 +1,6 @@
 using GameUserInfo = proto.game.GameUserInfo;
 
-namespace Mochuan.Client.Features.Play;
+namespace Mochuan.Online;
 
 /// <summary>The players of the current game, or of the last one.</summary>
 public sealed class PlayerMgr : SessionSingleton<PlayerMgr>
@@ -10,6 +10,10 @@ public sealed class PlayerMgr : SessionSingleton<PlayerMgr>
     public GameUserInfo? SelfUserInfo => Of(UserInfoData.Inst.Self.uid);
 
     public GameUserInfo? OpponentUserInfo => game_users.FirstOrDefault(user => user.uid != UserInfoData.Inst.Self.uid);
+
+    /// <summary>The first moves of some games are played without knowing against whom.</summary>
+    public static bool IsOpponentHidden =>
+        RoomManage.PlayRoomInst is var room && room.GetChessData().setPiece.GetLastViewRound() < room.gameInfo.rule.hide_opponent_info_step;
 
     public GameUserInfo? BlackUserInfo => Of(StoneColor.SC_BLACK);
 

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>A line of the ranking by boxes, or of the winners of a draw.</summary>
 sealed record LuckyBoxRow(string Rank, string Name, string Figure, bool IsOwn)

@@ -1,4 +1,6 @@
-namespace Mochuan.Client.Features.Ai;
+using Mochuan.Client.Features.Ai;
+
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>The AI panel "ui://RecordScene/Analysis", for moves that are tried beside a report.</summary>
 public sealed class KatagoNGUIView(Template panel) : SingleCandidateView(panel)

@@ -1,10 +1,9 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Live;
 using Mochuan.Practice.Guess;
 
-namespace Mochuan.Tests.Features.Guess;
+namespace Mochuan.Tests.Features.Live;
 
 public sealed class LuckyBoxScreenTests : ClientTests
 {

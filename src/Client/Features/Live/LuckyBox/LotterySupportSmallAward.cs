@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>A short notice of a draw in which the user won no big award. A tap on it shows the awards.</summary>
 public sealed class LotterySupportSmallAward : FGUIWindowBaseView

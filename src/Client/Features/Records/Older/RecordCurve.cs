@@ -1,10 +1,11 @@
 using LegacyQivwq;
+using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.ChessBook;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 using static proto.CURVESTATUS;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>The curve of a record and the recommendations for its moves, from the older AI server.</summary>
 /// <remarks>That server answers twice when it needs time, so its replies are listened to, not awaited.</remarks>

@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Text.Json;
-using Mochuan.Client.Features.Records;
+using Mochuan.Client.Features.Ai;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>What the AI panels of the older record scene have in common: the form of a line, its words and its marks.</summary>
 public static class OlderAi

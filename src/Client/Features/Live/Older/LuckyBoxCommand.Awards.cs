@@ -1,7 +1,7 @@
 using lucky_box_svr;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>The request for the award.</summary>
 public static partial class LuckyBoxCommand

@@ -1,6 +1,6 @@
 using RoomType = proto.broadcast.RoomType;
 
-namespace Mochuan.Client.Features.Live;
+namespace Mochuan.Online;
 
 /// <summary>Numbers of the older chat server.</summary>
 public sealed partial class LiveInfo

@@ -1,4 +1,4 @@
-namespace Mochuan.Client.Features.Profile;
+namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Whom the user follows, as the servers have last told of each player. Lists and profiles read it here.</summary>
 public sealed class Follows : WatchedSingleton<Follows>

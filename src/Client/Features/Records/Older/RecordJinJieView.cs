@@ -1,6 +1,7 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Ai;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>The panel "ui://RecordScene/Report": the curves, the mistakes and the grades of a report.</summary>
 public sealed class RecordJinJieView

@@ -1,8 +1,7 @@
 using lucky_box_svr;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Live;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>Keeps the round of lucky boxes, and chooses the window that tells of a draw.</summary>
 public sealed class LotterySupportController : WatchedSingleton<LotterySupportController>

@@ -1,7 +1,8 @@
 using Avalonia.Controls;
 using lucky_box_svr;
+using Mochuan.Client.Features.Guess;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>The big awards of a draw, and what the user got.</summary>
 public sealed class ChosenPrizeRankView(IReadOnlyList<LuckyBoxBigAward> bigAwards, UserLuckyBoxAward? own) : FGUIWindowBaseView

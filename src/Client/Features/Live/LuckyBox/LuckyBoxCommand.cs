@@ -2,7 +2,7 @@ using lucky_box_svr;
 using ProtoBuf;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>The requests to the lucky-box manager. Their replies come to <see cref="LuckyBoxService"/>.</summary>
 public static partial class LuckyBoxCommand

@@ -1,6 +1,7 @@
 using lucky_box_svr;
+using Mochuan.Client.Features.Guess;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>The round of lucky boxes that runs, and the awards of the last draw.</summary>
 public sealed class LotterySupportModel

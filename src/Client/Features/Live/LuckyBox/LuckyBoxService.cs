@@ -2,7 +2,7 @@ using lucky_box_svr;
 using ProtoBuf;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 
-namespace Mochuan.Client.Features.Guess;
+namespace Mochuan.Client.Features.Live;
 
 /// <summary>Opens the envelopes of the lucky-box manager.</summary>
 public static class LuckyBoxService

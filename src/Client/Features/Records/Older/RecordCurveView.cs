@@ -1,7 +1,6 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Records;
 
-namespace Mochuan.Client.Features.Ai;
+namespace Mochuan.Client.Features.Records;
 
 /// <summary>The panel "ui://RecordScene/Curve": a record's curve from the user's side, and the recommendation for the move shown.</summary>
 public sealed class RecordCurveView
