@@ -11,39 +11,42 @@ public sealed class FeatureTests : StageFixture
     public void The_foundation_names_no_feature()
     {
         var client = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client");
-        var naming = Directory.EnumerateFiles(client, "*.cs", SearchOption.AllDirectories)
+        var naming = Directory.EnumerateFiles(client, "*.cs*", SearchOption.AllDirectories)
             .Where(file => Path.GetRelativePath(client, file).Split(Path.DirectorySeparatorChar)[0] is not ("Features" or "obj" or "bin"))
             .Where(file => Regex.IsMatch(File.ReadAllText(file), @"\bFeatures\.[A-Z]"));
         Assert.Empty(naming);
     }
 
     /// <summary>
-    /// Users meet the one within the other: a chat beside a game, stakes on a watched one.
-    /// No pair is added: two other features meet through <see cref="Entrances"/>, the <see cref="FeatureTable"/> or the bus.
+    /// What both of two features need stands in the later one, or below all of them.
+    /// An earlier one is reached through <see cref="Entrances"/>, the <see cref="FeatureTable"/> or the bus.
     /// </summary>
     [AvaloniaFact]
-    public void Only_neighbours_among_the_features_use_each_other()
+    public void A_feature_uses_only_those_after_it()
     {
-        string[] neighbours =
+        string[] order =
         [
-            "Ai AiCoach", "Ai Records", "AiCoach Play", "Chat Guess", "Chat Play", "Chat Profile", "ChessBook Records",
-            "FlyCutter Live", "FlyCutter Modes", "FlyCutter Play", "Guess Live", "Live Play", "Modes Play",
+            "Home", "Records", "Live", "Profile", "Tasks", "Modes", "Invitations", "Play", "Ai",
+            "AiCoach", "ChessBook", "FlyCutter", "Lad", "Guess", "Share", "Chat", "Skins", "Shop",
         ];
         const string Features = "Mochuan.Client.Features.";
         var known = typeof(FeatureTable).Assembly.GetTypes().Where(type => type.FullName!.StartsWith(Features, StringComparison.Ordinal))
             .Select(type => string.Join('.', type.FullName![Features.Length..].Split('.', '+', '`').Take(2))).ToHashSet();
         var folder = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client", "Features");
-        var features = string.Join('|', Directory.GetDirectories(folder).Select(Path.GetFileName));
-        var name = new Regex($@"(?<![\w.""])(?<full>(Mochuan\.Client\.)?Features\.)?(?<feature>{features})\b(\.(?<type>\w+))?");
-        var uses = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
-            .Select(file => (Path: Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar), Text: File.ReadAllText(file)))
-            .Where(file => file.Path.Length > 1 && !file.Path.Contains("Older"))
-            .SelectMany(file => name.Matches(file.Text)
-                .Where(match => match.Groups["full"].Success || known.Contains($"{match.Groups["feature"]}.{match.Groups["type"]}"))
-                .Select(match => (From: file.Path[0], To: match.Groups["feature"].Value)))
-            .ToHashSet();
-        Assert.Equal(neighbours, uses.Where(use => string.CompareOrdinal(use.From, use.To) < 0 && uses.Contains((use.To, use.From)))
-            .Select(use => $"{use.From} {use.To}").Order(StringComparer.Ordinal));
+        Assert.Equal(order.Order(), Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
+
+        // A global using, or a type in a namespace that all features see, would hide who uses what.
+        var feature = $"(?<feature>{string.Join('|', order)})";
+        var hidden = $@"\bglobal using .*|^namespace (?!{Regex.Escape(Features)}).*";
+        var name = new Regex($@"(\bFeatures\.|\busing (\w+ = )?){feature}\b|(?<![\w.""]){feature}\.(?<type>\w+)|{hidden}", RegexOptions.Multiline);
+        var against = string.Join('\n',
+            from path in Directory.GetDirectories(folder).SelectMany(own => Directory.EnumerateFiles(own, "*.cs", SearchOption.AllDirectories))
+            let file = Path.GetRelativePath(folder, path).Replace('\\', '/')
+            from use in name.Matches(File.ReadAllText(path))
+            where Array.IndexOf(order, use.Groups["feature"].Value) < Array.IndexOf(order, file.Split('/')[0])
+                && (!use.Groups["type"].Success || known.Contains(use.Value))
+            select $"{file}: {use.Value}");
+        Assert.True(against.Length == 0, against);
     }
 
     /// <summary>Neither the service nor the client's links and rooms need a window, and the two sides of the wire do not know each other.</summary>

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Login;
 
 namespace Mochuan.Tests.Login;

@@ -168,7 +168,7 @@ public sealed class ReviewScreenTests : ClientTests
             client.Find<Button>("startButton").RaiseEvent(new(Button.ClickEvent));
             WindowManger.Inst.Find<RecordChessPanel>()!.Close();
         });
-        client.Until(() => client.In(() => client.World.Preferences.GetText(RecordChessStore.OfUser(RecordChessStore.stroage_katago_key))) != "");
+        client.Until(() => client.In(() => client.World.Preferences.GetText(RecordChessStore.OfUser(KatagoModel.stroage_katago_key))) != "");
 
         client.Restart();
         client.Until(() => client.Screen == SceneType.MainScene);

@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Play;
 using proto.ai_coach_svr;
 using proto.shop;
 

@@ -29,7 +29,7 @@ public sealed class HallTests : ClientTests
         var (one, other) = (EnterHall("青山"), EnterHall("白云"));
         Say(other, "看我的");
         Clock.Until(() => Lines(one).Count == 1 && Lines(other).Count == 1);
-        one.In(() => Mochuan.Client.Features.Profile.FriendSvrCommand.SetBlocked(other.Uid, blocks: true));
+        one.In(() => FriendSvrCommand.SetBlocked(other.Uid, blocks: true));
         one.Until(() => one.Shows("已屏蔽此人") && Lines(one).Count == 0);
         Clock.Jump(2.1);
         Say(other, "还在吗");

@@ -1,4 +1,5 @@
 using Avalonia.Input;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Live;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Practice.Engine;

@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Modes;
+using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Tests.Features.Modes;
 

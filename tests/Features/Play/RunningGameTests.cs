@@ -1,7 +1,6 @@
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Live;
-using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Tests.Practice;
 using proto.game_ldvs;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Mochuan.Client.App.Sound;
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Login;

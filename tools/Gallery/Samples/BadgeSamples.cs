@@ -1,7 +1,7 @@
 using Avalonia.Controls;
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Play.UserListRoom;
 using Mochuan.Client.Ui;
+using Mochuan.Online;
 using proto.user_list_room;
 
 namespace Mochuan.Gallery;

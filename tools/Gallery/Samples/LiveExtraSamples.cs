@@ -1,5 +1,7 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Live;
+using Mochuan.Online;
 using proto.challenge_mgr;
 using proto.champion;
 using proto.game;

@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
-using Mochuan.Client.Features.Guess;
+using Mochuan.Client.Features.Live;
+using Mochuan.Online;
 using static Mochuan.Gallery.Windows;
 
 namespace Mochuan.Gallery;

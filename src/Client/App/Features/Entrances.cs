@@ -17,7 +17,10 @@ public sealed class Entrances
     public Action<ProfileRequest> Profile { get; set; } = null!;
 
     /// <summary>The choice of the rules for a game with this user.</summary>
-    public Action<User> Invite { get; set; } = null!;
+    public Action<Invitee> Invite { get; set; } = null!;
+
+    /// <summary>Looks for an opponent for a game of this kind.</summary>
+    public Action<PlayTypeItem.PlayTypeInfo> Match { get; set; } = null!;
 
     /// <summary>The choice of a game against the AI.</summary>
     public Action AiGame { get; set; } = null!;
@@ -27,6 +30,9 @@ public sealed class Entrances
 
     /// <summary>The wish to be rated in the store, if the service has one for this user; takes the screen on which he is asked.</summary>
     public Action<Component> StoreReview { get; set; } = null!;
+
+    /// <summary>The draw of the lucky boxes; null while the user is not offered one.</summary>
+    public Func<Action?> LuckyBoxes { get; set; } = null!;
 
     public Action Shop { get; set; } = null!;
 
@@ -42,7 +48,16 @@ public sealed class Entrances
     /// <summary>A stored game, by its id.</summary>
     public Action<ulong> Record { get; set; } = null!;
 
+    /// <summary>The replay page on a record that has been fetched; takes the list of reports that it leads back to.</summary>
+    public Action<OpenedRecord, ChessReportType> Replay { get; set; } = null!;
+
+    /// <summary>The hand recorder, on the unfinished record.</summary>
+    public Action Recorder { get; set; } = null!;
+
     public Action<RoomKey> LiveRoom { get; set; } = null!;
+
+    /// <summary>The same, also from the user's own game.</summary>
+    public Action<RoomKey> LiveRoomFromGame { get; set; } = null!;
 
     /// <summary>A live room in which a task of supporting a player can be done; takes who asks, and the kind of task.</summary>
     public Action<Component, int> RoomForSupport { get; set; } = null!;

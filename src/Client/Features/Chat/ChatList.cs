@@ -70,7 +70,7 @@ public static class ChatList
     static void OpenLink(ChatInfo line, string target)
     {
         if (target == NameLink)
-            Play.RoomProfiles.Open(line.m_chatPlayerInfo.dwUid);
+            RoomProfiles.Open(line.m_chatPlayerInfo.dwUid);
         else if (target == LineLink)
             line.Tapped?.Invoke();
         else

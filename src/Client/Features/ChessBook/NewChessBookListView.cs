@@ -1,5 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.ChessBook;
 
@@ -34,7 +33,7 @@ public sealed class NewChessBookListView : EventViewSceneBase
             root, UserInfoData.Inst.Self, [ClickType.myzhannei, ClickType.zhibo, ClickType.jieshuo, ClickType.zhiye, ClickType.Recorded]));
         if (AppData.Inst.ThisVersionInReview)
             root.Child<RadioButton>("tab2").Content = StrUtil.GetStr("大赛");
-        root.OnClick("recordChessbtn", () => RecordChessController.Inst.ShowRecordChessPanel());
+        root.OnClick("recordChessbtn", Entrances.Open.Recorder);
         root.OnClick("stratRecord", () => AppUIManager.Inst.OpenFGUIByWindow(new StartChessBookPanel()));
         Lists.TabClickHandler(ClickType.myzhannei);
     }

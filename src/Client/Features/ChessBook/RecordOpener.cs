@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.ChessBook;
 
@@ -56,7 +55,7 @@ public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
             CGIMaker.FetchPCPlayerInfoReq(players.blackUid);
             CGIMaker.FetchPCPlayerInfoReq(players.whiteUid);
         }
-        GoNotationController.Open(record with
+        Entrances.Open.Replay(record with
         {
             Players = players,
             GameType = (int)book._gameType,

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.ChessBook;
 
@@ -9,7 +8,7 @@ public sealed class StartChessBookPanel : SheetView
 
     protected override void BindSheet(Template root)
     {
-        root.OnClick("byHand", () => CloseAnd(() => RecordChessController.Inst.ShowRecordChessPanel()));
+        root.OnClick("byHand", () => CloseAnd(Entrances.Open.Recorder));
         root.OnClick("byPhoto", () => CloseAnd(SceneBottomFunctionHandler.ShowPhotoRecoginition));
     }
 

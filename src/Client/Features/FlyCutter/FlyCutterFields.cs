@@ -1,13 +1,8 @@
-using Mochuan.Client.Features.Modes;
-
 namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>The fly-cutter fields that the configuration offers.</summary>
 public static class FlyCutterFields
 {
-    /// <summary>What <see cref="AppData.currentPanel"/> is while an opponent for a fly-cutter field is looked for, and after.</summary>
-    public const int Panel = 3;
-
     /// <summary>A version that a store is reviewing offers fewer.</summary>
     public static List<PlayTypeItem.PlayTypeInfo> All =>
     [
@@ -21,7 +16,7 @@ public static class FlyCutterFields
     public static void Match(int field)
     {
         if (All.Find(entry => entry.SceneID == field) is { } playType)
-            GameModeSelectView.ProcessItemMatching(playType);
+            Entrances.Open.Match(playType);
     }
 
     public static bool Has(PlayTypeItem.PlayTypeInfo playType) => All.Exists(entry => entry.SceneID == playType.SceneID);

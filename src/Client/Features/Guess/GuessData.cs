@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto;
 using proto.game;
 using support;

@@ -5,7 +5,7 @@ static class InvitationsFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Entrances.Invite = user => InvitationFriendView.Show(new Invitee(user.uid, user.nickName, user.country));
+        client.Entrances.Invite = InvitationFriendView.Show;
         client.Link(link => InvitData.OpenInviteTip(link.Escaped(AppLink.GameData)));
         client.SignedIn += () => InvitData.Inst.Listen();
     }

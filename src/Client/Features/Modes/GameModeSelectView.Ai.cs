@@ -1,6 +1,7 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 
 namespace Mochuan.Client.Features.Modes;
@@ -67,7 +68,7 @@ public sealed partial class GameModeSelectView
         panel.OnClick("grade", ChooseGrade);
         panel.OnClick("rule", ChooseHandicap);
         panel.OnClick("start", StartHandler);
-        panel.Child<RichText>("suplus").LinkTapped += _ => OpenMembership(IsCoachOrAssistAiMode);
+        panel.Child<RichText>("suplus").LinkTapped += _ => AiChessService.OpenMembership(IsCoachOrAssistAiMode);
 
         var saved = World.Preferences;
         aiMode.Page = AiGameMode.Last;

@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.AiCoach;
+using Mochuan.Client.Features.Play;
 using proto.ai_svr;
 
 namespace Mochuan.Client.Features.Modes;
@@ -84,20 +85,11 @@ public sealed partial class GameModeSelectView
             (offer, "解锁无限次对局", StrUtil.GetStr("今日人机对局次数已用完"));
     }
 
-    /// <summary>Leads to the membership that lifts the limit on games.</summary>
-    public static void OpenMembership(bool ofCoach)
-    {
-        if (ofCoach)
-            Entrances.Open.CoachMembership();
-        else
-            Shop.ShopHelp.OpenVip(VipTier.Platinum.Tab, Shop.VipOpenFrom.SelectAi);
-    }
-
     void StartHandler()
     {
         if (aiStartButtonAction != AiStartButtonAction.StartGame)
         {
-            OpenMembership(aiStartButtonAction == AiStartButtonAction.OpenAiCoachVip);
+            AiChessService.OpenMembership(aiStartButtonAction == AiStartButtonAction.OpenAiCoachVip);
             return;
         }
         var saved = World.Preferences;

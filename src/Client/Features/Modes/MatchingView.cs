@@ -85,7 +85,7 @@ public sealed class MatchingView : EventViewSceneBase
         root.Say("playingType", StrUtil.GetStr(GameResultData.Inst.PlayingType == GameType.GT_PROMOTION ? "升降级" : "友谊赛"));
         if (!FlyCutter.FlyCutterFields.Has(playType))
             return;
-        AppData.Inst.currentPanel = FlyCutter.FlyCutterFields.Panel;
+        AppData.Inst.currentPanel = SceneBottomFunctionHandler.FlyCutterPanel;
         root.Say("titles", StrUtil.GetStr("飞刀围棋"));
         root.Say("playingType", playType.TitleDes);
     }

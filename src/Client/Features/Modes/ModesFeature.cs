@@ -5,9 +5,10 @@ static class ModesFeature
 {
     public static void AddTo(FeatureTable client)
     {
-        client.Route(ServerType.AI_SVR, _ => AiChessService.Inst.Process);
         client.Screen(SceneType.GameModeSelect, () => new GameModeSelectView());
+        client.Screen(SceneType.ZodereChooseScene, () => new ZodereChooseSceneView());
         client.Screen(SceneType.MatchingScene, () => new MatchingView());
+        client.Entrances.Match = GameModeSelectView.ProcessItemMatching;
         client.Entrances.AiGame = GameModeSelectView.OpenAi;
     }
 }

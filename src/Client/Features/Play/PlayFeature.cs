@@ -7,6 +7,7 @@ static class PlayFeature
     {
         client.Route(ServerType.GAME_SVR_MGR, _ => GameSvrMgrService.Inst.GameSvrMgrProcess, ofTheGame: true);
         client.Route(ServerType.GAME_SVR, _ => GameSvrService.Inst.GameSvrProcess, ofTheGame: true);
+        client.Route(ServerType.AI_SVR, _ => AiChessService.Inst.Process);
         client.Route(ServerType.SVR_TYPE_MAGIC_EMOJI, _ => MagicService.Inst.Process);
         client.Screen(SceneType.GamingScene, () => new QivGameView());
         client.Screen(SceneType.GameEndScene, () => new QivGameEndView());

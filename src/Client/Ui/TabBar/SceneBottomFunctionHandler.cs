@@ -3,7 +3,8 @@ namespace Mochuan.Client.Ui;
 /// <summary>Where the tabs of the bottom bar, and the shortcuts of other screens, lead.</summary>
 public static partial class SceneBottomFunctionHandler
 {
-    const int UsualPanel = 0, FlyCutterPanel = 3;
+    /// <summary>What <see cref="AppData.currentPanel"/> is for games on 19 lines, and for fly-cutter games.</summary>
+    public const int UsualPanel = 0, FlyCutterPanel = 3;
 
     public static void MainClickHandler() => Open(SceneType.MainScene);
 

@@ -52,6 +52,7 @@ public sealed class GameRule
     public bool IsChinaRule => chessRule == ChessRule.CHINA;
     public bool IsChiZiRule => chessRule == ChessRule.CHIZI;
     public bool IsHumanVsAI => gameType is GameType.GT_AI or GameType.GT_PLAY_AI || aiGameTag == AgainstAi;
+    public bool IsArena => gameType == GameType.GT_FLY_CCUTTRT_ChALLENGE;
     public bool IsPromotion => gameType == GameType.GT_PROMOTION;
 
     public GameRule Clone()

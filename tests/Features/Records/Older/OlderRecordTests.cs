@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Tests.Features.Records;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Mochuan.Client.Features.Records;
 
 namespace Mochuan.Client.Features.Ai;
 
@@ -9,11 +8,13 @@ public sealed class KatagoModel
 {
     public const int MostStored = 300;
 
+    public const string stroage_katago_key = "qivwq_record_chess_katago";
+
     const string List = "dicKatagoList";
 
     readonly Dictionary<string, (List<KatagoData> Candidates, bool Multi)> entries = [];
 
-    static string StoreKey => RecordChessStore.OfUser(RecordChessStore.stroage_katago_key);
+    static string StoreKey => FormattableString.Invariant($"{stroage_katago_key}{UserInfoData.Inst.Self.uid}");
 
     static JsonElement[] Stored => JsonFields.ReadJson(World.Current.Preferences.GetText(StoreKey)).GetJsonList(List);
 

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Records;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Features.Shop;
 using proto;
@@ -77,7 +76,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         root.OnClick("tab3", () => ShowPage(ReviewPage));
         Opens("tab2", () => OpenReports(ChessReportType.AllJingJie));
         Opens("tab6", AiPassController.Inst.ShowPanel);
-        Opens("tab7", () => RecordChessController.Inst.ShowRecordChessPanel());
+        Opens("tab7", Entrances.Open.Recorder);
 
         void Opens(string tab, Action open) => root.OnClick(tab, () =>
         {

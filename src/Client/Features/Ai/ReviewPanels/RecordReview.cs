@@ -1,6 +1,3 @@
-using Mochuan.Client.Features.AiCoach;
-using Mochuan.Client.Features.Records;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The AI's review of one record. It ends when the page shows another, and with it all requests that were made for it.</summary>
@@ -38,7 +35,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The user may buy or open a review that is not on screen yet.</summary>
     public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode < ReviewMode.Upper;
 
-    public ChessData Record => GoNotationController.GetOriginRoom.GetChessData();
+    public ChessData Record => RoomManage.getChessbookRoom.GetChessData();
 
     /// <summary>Whether an answer that names this record, or none, is this one's.</summary>
     public bool IsAbout(long? answered) => KatagoCommand.IsAbout(qipuId, answered);

@@ -1,6 +1,5 @@
 using Avalonia.Controls;
 using Avalonia.Controls.Primitives;
-using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;
 using proto.shop;
 
@@ -51,8 +50,8 @@ public sealed class AiCoachVipView(Action? bought = null) : FGUIWindowBaseView
         root.OnClick("seeDetail", SeeDetail);
         root.OnClick("goGame", GoGame);
         root.OnClick("subscribeBtn", Subscribe);
-        root.SetGObjectVisble("goGame", QivGameController.Instance is null);
-        root.SetGObjectVisble("seeData", QivGameController.Instance is null);
+        root.SetGObjectVisble("goGame", SceneMgr.Inst.CurSceneName != SceneType.GamingScene);
+        root.SetGObjectVisble("seeData", SceneMgr.Inst.CurSceneName != SceneType.GamingScene);
         root.Child<ListNotice>("notice").Retry += Load;
         this.Listen(eEventType.UserInfoRespone, _ => Load());
         AiCoachController.WhenBought(this, () => bought?.Invoke());

@@ -1,6 +1,4 @@
 using Avalonia.Controls;
-using Mochuan.Client.Features.Invitations;
-using Mochuan.Client.Features.Profile;
 using proto.friends;
 
 namespace Mochuan.Client.Features.Chat;
@@ -78,7 +76,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "star";
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
         row.OnClick("WatchBtn", () => Entrances.Open.LiveRoom(room!.TransferRoomKey()));
-        row.OnClick("InviteBtn", () => InvitationFriendView.Show(new Invitee(uid, name, user.country ?? 0)));
+        row.OnClick("InviteBtn", () => Entrances.Open.Invite(new(uid, name, user.country ?? 0)));
         row.OnClick("MessageBtn", () => QivChatHelp.OpenPrivateChat(uid, name, user.avatar_url ?? ""));
         row.OnClick("FollowBtn", () =>
         {

@@ -1,6 +1,5 @@
 using System.Collections.Specialized;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Client.Features.Chat;
 
@@ -26,8 +25,9 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         root.OnClick("NoticesBtn", () => FriendView.Show(FriendView.Notices));
         root.OnClick("sendRedPacket", () => QivRedPacketController.ShowSendRedPacket(ChatHallController.Room, isNewFrame: false));
         root.SetGObjectVisble("sendRedPacket", QivRedPacketController.IsOffered);
-        root.OnClick("luckyBox", LotterySupportController.ShowLotterySupportView);
-        root.SetGObjectVisble("luckyBox", LotterySupportController.IsOffered);
+        var luckyBoxes = Entrances.Open.LuckyBoxes();
+        root.OnClick("luckyBox", () => luckyBoxes?.Invoke());
+        root.SetGObjectVisble("luckyBox", luckyBoxes is not null);
 
         hall.LineRefused += TakeLineBack;
         hall.Lines.CollectionChanged += OnLines;

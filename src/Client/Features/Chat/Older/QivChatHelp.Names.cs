@@ -1,8 +1,6 @@
-using Mochuan.Client.Features.Ai;
-
 namespace Mochuan.Client.Features.Chat;
 
-/// <summary>What has this name too, and stands with its subject: memberships in <see cref="User"/>, the AI's points in <see cref="AiPrompts"/>.</summary>
+/// <summary>What has this name too, and stands with its subject: memberships in <see cref="User"/>.</summary>
 public static partial class QivChatHelp
 {
     /// <summary>Stands for the signed-in user's own membership.</summary>
@@ -16,6 +14,4 @@ public static partial class QivChatHelp
     public static bool VIPIsEnd(long member_end_date = Own) => User.IsOver(member_end_date == Own ? Self.member_end_date : member_end_date);
 
     public static bool bIsBrassVip() => User.isAnyVip;
-
-    public static void GoOrLenTask(int type, Action<bool>? callBack = null) => AiPrompts.GoOrLenTask(type, callBack);
 }

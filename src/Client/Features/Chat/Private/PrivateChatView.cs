@@ -1,7 +1,6 @@
 using System.Collections.ObjectModel;
 using Avalonia.Controls;
 using Avalonia.Input;
-using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 using proto.privatechat;
 using static ConstCfg.ErrorCode;

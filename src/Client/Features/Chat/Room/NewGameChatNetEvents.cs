@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Play;
 using proto.chat;
 using proto.error;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;
@@ -73,7 +72,7 @@ public static class NewGameChatNetEvents
     };
 
     /// <summary>A hidden opponent's lines must not reveal who it is.</summary>
-    static ChatPlayerInfo Sender(proto.chat.ChatInfo line) => QivGameController.Instance?.IsHidden(line.sender_uid ?? 0) == true
+    static ChatPlayerInfo Sender(proto.chat.ChatInfo line) => RoomProfiles.IsHidden(line.sender_uid ?? 0)
         ? new() { dwUid = line.sender_uid ?? 0, szNick = StrUtil.GetStr("对手") }
         : new()
         {

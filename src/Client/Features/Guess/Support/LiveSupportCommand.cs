@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto.statistics;
 using ProtoBuf;
 using support;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Chat;
-using Mochuan.Client.Features.Live;
 using proto.game;
 using vote_svr;
 
@@ -19,7 +18,7 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
 
     public VoteTaps Taps { get; }
 
-    static bool IsLiveRoom => LivePage.Instance is not null && LiveInfo.IsGuessNextHandRoom;
+    static bool IsLiveRoom => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && LiveInfo.IsGuessNextHandRoom;
 
     static User Self => UserInfoData.Inst.Self;
 

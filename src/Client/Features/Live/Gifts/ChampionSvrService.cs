@@ -68,7 +68,7 @@ public static class ChampionSvrService
     {
         if (purchase.result is 0 or null)
         {
-            Guess.LotterySupportController.Inst.UserGiftCall(purchase.lucky_box_count ?? 0);
+            LotterySupportController.Inst.UserGiftCall(purchase.lucky_box_count ?? 0);
             ChampionSvrCommand.GetGiftListRequest();
         }
         if (purchase.err_desc is { Length: > 0 } why)

@@ -1,6 +1,7 @@
 using Avalonia;
 using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Guess;
 
 namespace Mochuan.Client.Features.Live;

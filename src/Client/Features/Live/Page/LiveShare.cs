@@ -1,3 +1,4 @@
+using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Live;

@@ -61,7 +61,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         if (reply is not { result: 0 or null, room_key: { } room })
             return;
         JumpToLive(room);
-        Guess.LotterySupportController.HideLotterySupportView();
+        LotterySupportController.HideLotterySupportView();
         Run(CheckLiveView(room));
     }
 

@@ -64,7 +64,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
     /// <summary>The coach advises a judgement now.</summary>
     void PlayAnalysisTips(proto.ai_coach_svr.NotifyDisplayImage push)
     {
-        if (leftCount > 0 && AiCoach.AiCoachPanel.IsThisRoom(push.room_key))
+        if (leftCount > 0 && AiCoachPanel.IsThisRoom(push.room_key))
             Point();
     }
 

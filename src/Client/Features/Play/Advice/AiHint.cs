@@ -6,7 +6,7 @@ using SetPiece = Mochuan.Rules.Model.SetPiece;
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The AI's hint for the user's next move in the running game. A click on its mark plays the move.</summary>
-public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known, AiCoach.AiCoachPanel coach) : Component
+public sealed class AiHint(Template screen, RezovEvBoard board, QivGameController game, KatagoModel known, AiCoachPanel coach) : Component
 {
     const int ZhiZhaoQueueFallbackPollMaxTimes = 6;
     const double ZhiZhaoQueueFallbackPollInterval = 2;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.ChessBook;
-using Mochuan.Client.Features.Modes;
 using proto.game;
 using ErrorCode = proto.error.ErrorCode;
 using GameRule = Mochuan.Rules.Model.GameRule;
@@ -194,7 +193,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         var change = QivGameController.IsFlyCutter ? Result.FGradeChanged : Result.GradeChanged;
         if (change <= 0 || PlayerMgr.Inst.SelfUserInfo is not { grade: { } grade } self)
         {
-            AiCoach.AiCoachReportView.ShowAfterGame(this, AdWatch);
+            AiCoachReportView.ShowAfterGame(this, AdWatch);
             return;
         }
         var block = PlayerBlock.Of(self);
@@ -202,7 +201,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         {
             FlyTitle = QivGameController.IsFlyCutter ? block.Grade : null,
             FlyImage = QivGameController.IsFlyCutter ? self.fly_cutter_grade_url ?? "" : "",
-            Confirmed = () => AiCoach.AiCoachReportView.ShowAfterGame(this, () => { }),
+            Confirmed = () => AiCoachReportView.ShowAfterGame(this, () => { }),
         });
     }
 

@@ -32,8 +32,8 @@ public sealed class UserListRoomPage
             return;
         }
         // A watcher of the user's own game may be the opponent, who is still anonymous.
-        var users = reply.user_list.Where(user => QivGameController.Instance?.IsHidden(user.uid ?? 0) != true);
-        var isFlyCutter = QivGameController.Instance is null ? Live.LiveInfo.IsFlycut : QivGameController.IsFlyCutter;
+        var users = reply.user_list.Where(user => !RoomProfiles.IsHidden(user.uid ?? 0));
+        var isFlyCutter = QivGameController.Instance is null ? LiveInfo.IsFlycut : QivGameController.IsFlyCutter;
         var rows = users.Select(user => new UserListRoominfo(user, isFlyCutter)).ToList();
         panel.Child<ItemsControl>("UserList").ItemsSource = rows;
         notice.ShowCount(rows.Count);

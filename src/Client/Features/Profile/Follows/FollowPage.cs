@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
 using proto.friends;
 
 namespace Mochuan.Client.Features.Profile;

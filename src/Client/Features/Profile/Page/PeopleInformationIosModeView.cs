@@ -90,7 +90,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
             controller.OpenPrivateChat();
         });
         root.OnClick("lookOtherChessBtn", OpenRecords);
-        root.OnClick("inviteBtn", () => Entrances.Open.Invite(user));
+        root.OnClick("inviteBtn", () => Entrances.Open.Invite(new(user.uid, user.nickName, user.country)));
         // A player must not be led out of a running game.
         root.Child<Button>("inviteBtn").IsEnabled = !PeopleInfomationController.IsInGame;
         foreach (var state in new[] { "play", "watch" })

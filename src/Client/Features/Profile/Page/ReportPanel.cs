@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Profile;
 

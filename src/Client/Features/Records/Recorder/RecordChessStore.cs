@@ -6,7 +6,6 @@ public static class RecordChessStore
     public const string stroage_key = "qivwq_record_chess";
     public const string stroage_whitename_key = "qivwq_record_whitename";
     public const string stroage_blackname_key = "qivwq_record_blackname";
-    public const string stroage_katago_key = "qivwq_record_chess_katago";
 
     /// <summary>The record's own text has the title without its brackets.</summary>
     const string TitleKey = "qivwq_record_title";

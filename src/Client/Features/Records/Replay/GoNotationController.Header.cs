@@ -22,7 +22,7 @@ public sealed partial class GoNotationController
         if (uid == 0)
             return;
         GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_Live);
-        UserInfoData.Inst.ShowUserInfoPanel(uid, bIsFlyCut: IsFlyCutter, bIs7FanQI: Live.LiveInfo.Inst.IsSevenGameMatch);
+        UserInfoData.Inst.ShowUserInfoPanel(uid, bIsFlyCut: IsFlyCutter, bIs7FanQI: LiveInfo.Inst.IsSevenGameMatch);
     }
 
     public void OnShareBtnClick()

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Avalonia.Controls;
-using Mochuan.Client.Features.Live;
 
 namespace Mochuan.Client.Features.Guess;
 
@@ -157,7 +156,7 @@ public abstract class SupportPanel : SheetView
         var key = Data.CurBrocastBetGameKey;
         var (black, white) = (Data.Game.blackPlayer.id, Data.Game.whitePlayer.id);
         var reply = await UserInfoPanelSvrCommand.RequestHistoryGameRecord(
-            this, Data.field, black, white, Data.IsLeagcySupport ? 1 : 3, is_challenge: ChallengeStatusView.IsArena(Data.Game));
+            this, Data.field, black, white, Data.IsLeagcySupport ? 1 : 3, is_challenge: Data.Game.rule.IsArena);
         if (reply is not { result: 0 or null, white_info: { } ofWhite, black_info: { } ofBlack } || !Data.IsCurrentRoom(key))
             return;
         ShowRecord(StoneColor.SC_WHITE, ofWhite.recent_win ?? 0, ofWhite.recent_lost ?? 0, ofWhite.mutual_win ?? 0);

@@ -1,4 +1,3 @@
-using Mochuan.Client.Features.Live;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 

@@ -1,5 +1,3 @@
-using Mochuan.Client.Features.Live;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>The support panel of a watched game without knives. Its stakes go over the transit link.</summary>

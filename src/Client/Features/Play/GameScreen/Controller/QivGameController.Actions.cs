@@ -45,7 +45,7 @@ public sealed partial class QivGameController
     /// <summary>Between two games the arena's holder gives up the ring rather than a game. False for everybody else.</summary>
     static bool OfferToGiveUpRing()
     {
-        var arena = Live.ChallengeController.Inst;
+        var arena = FlyCutter.ChallengeController.Inst;
         if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED_QUIT)
             arena.AskToGiveUp(GameSvrMgr.Inst.GetRoomKey().TransferRoomKey());
         else if (arena.Model.State == proto.challenge_mgr.CHALLENGE_USER_STATE.WAITING_TO_BE_CHALLENGED)

@@ -76,7 +76,7 @@ public sealed partial class QivGameController
     {
         FlyCutter.ShowFlyView.CloseShowFlyView();
         if (IsChallenge)
-            Live.BroadcastCommand.Inst.JumpToLive(GameSvrMgr.Inst.GetRoomKey(), force: true);
+            Entrances.Open.LiveRoomFromGame(GameSvrMgr.Inst.GetRoomKey());
         else if (isInvalid)
             view.Leave(Result.isKango ? SceneType.GameEndScene : SceneType.GameChoiceScene);
         else

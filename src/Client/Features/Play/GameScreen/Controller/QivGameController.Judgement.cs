@@ -110,6 +110,6 @@ public sealed partial class QivGameController
         view.ShowTrendPoints(judgement.JudgeResultString, GetChessData.board.size);
         view.SetPosjudementStr(judgement.Form(NameOf(PlayerMgr.Inst.WhiteUserInfo), NameOf(PlayerMgr.Inst.BlackUserInfo)));
 
-        string NameOf(GameUserInfo? player) => IsHidden(player?.uid ?? 0) ? StrUtil.GetStr("对手") : PlayerBlock.Of(player).Name;
+        string NameOf(GameUserInfo? player) => RoomProfiles.IsHidden(player?.uid ?? 0) ? StrUtil.GetStr("对手") : PlayerBlock.Of(player).Name;
     }
 }

@@ -154,7 +154,7 @@ public sealed partial class QivGameController
             DrawOwnStone();
         ShowTimer();
         view.SetPassed(Data.Passer == StoneColor.SC_NONE ? PlayerSide.None : SideOf(Data.Passer));
-        view.SetUserInfoHide(IsOpponentHidden);
+        view.SetUserInfoHide(PlayerMgr.IsOpponentHidden);
     }
 
     /// <summary>The stone that the server does not know of yet.</summary>

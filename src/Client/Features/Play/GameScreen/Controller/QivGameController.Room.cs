@@ -8,11 +8,6 @@ public sealed partial class QivGameController
     /// <summary>The opponent is anonymous for so many moves; 0 for never.</summary>
     public static int HideUserRound => Rule.hide_opponent_info_step;
 
-    /// <summary>Whether this is the opponent while anonymous, in the chat and the list of watchers too.</summary>
-    public bool IsHidden(long uid) => IsOpponentHidden && uid == PlayerMgr.Inst.OpponentUserInfo?.uid;
-
-    bool IsOpponentHidden => HideUserRound > 0 && CurRoundNumInt < HideUserRound;
-
     public static void OnClickAvatar(PlayerSide side)
     {
         GlobalView.Inst.StartHttpReport(UActionType11.View_Other_Info_By_Live);
@@ -70,7 +65,7 @@ public sealed partial class QivGameController
             Data.show_history_game_record ? CenterType.OpponentHistory
             : IsChiZiMode ? CenterType.Captures
             // The support panel would name an anonymous opponent.
-            : Guess.GuessData.Inst.allow_support && !IsOpponentHidden ? CenterType.Support
+            : Guess.GuessData.Inst.allow_support && !PlayerMgr.IsOpponentHidden ? CenterType.Support
             : CenterType.Plain);
         if (IsChiZiMode)
             SetChiziCount();

@@ -14,7 +14,7 @@ public sealed partial class QivGameController
         const int RoomType = 1, StatisticsShareType = 3, Support = 0, Roroze = 1;
         var (room, id, urls) = (GameSvrMgr.Inst.GetRoomKey(), GameSvrMgr.Inst.Chess_id, GameUrlConfigManager.Inst);
         var title = StrUtil.GetStr("【网络对局】");
-        var players = $"{Describe(PlayerMgr.Inst.SelfUserInfo)} VS {(IsOpponentHidden ? "?" : Describe(PlayerMgr.Inst.OpponentUserInfo))}";
+        var players = $"{Describe(PlayerMgr.Inst.SelfUserInfo)} VS {(PlayerMgr.IsOpponentHidden ? "?" : Describe(PlayerMgr.Inst.OpponentUserInfo))}";
         object?[] game = [room.server_id, room.server_type, room.room_id, room.create_time, id, Rule.boardSize];
         var look = view.BoardLook;
         var client = CorvinCommon.GetClientType;

@@ -32,7 +32,7 @@ public sealed partial class QivGameController(QivGameView view) : Component
 
     static bool IsMyTurn => GetCurColor == GetSelfColor;
 
-    public static bool IsChallenge => Live.ChallengeStatusView.IsArena(Room.gameInfo);
+    public static bool IsChallenge => Room.gameInfo.rule.IsArena;
 
     static bool IsAI => PlayerMgr.Inst.game_users.Any(player => UIHelper.IsAiPlayer(player.uid ?? 0));
 
@@ -46,14 +46,14 @@ public sealed partial class QivGameController(QivGameView view) : Component
     /// <summary>A game begins on the open screen, or comes back as the server knows it.</summary>
     public void GameStart()
     {
-        Modes.AiChessService.Inst.IsBeginning = false;
+        AiChessService.Inst.IsBeginning = false;
         var room = GameSvrMgr.Inst.GetRoomKey();
         if (!GameSvrMgr.Inst.IsCurrentRoom(curLiveRoomKey ?? new RoomKey()))
             ForgetLastGame();
         curLiveRoomKey = room;
         // Back leads to where such games are chosen, also after an invitation or a restart.
-        if (IsFlyCutter != (AppData.Inst.currentPanel == FlyCutter.FlyCutterFields.Panel))
-            AppData.Inst.currentPanel = IsFlyCutter ? FlyCutter.FlyCutterFields.Panel : Modes.GameModeSelectView.Panel19;
+        if (IsFlyCutter != (AppData.Inst.currentPanel == SceneBottomFunctionHandler.FlyCutterPanel))
+            AppData.Inst.currentPanel = IsFlyCutter ? SceneBottomFunctionHandler.FlyCutterPanel : SceneBottomFunctionHandler.UsualPanel;
         UserListRoom.Controller.Inst.SetParam(room.TransferRoomKey());
         DelayLoginLivePCChatRoom();
         view.DressRoom(room, allowsEmoji: !IsChallenge);

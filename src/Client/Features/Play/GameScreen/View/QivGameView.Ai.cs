@@ -9,7 +9,7 @@ public sealed partial class QivGameView
 
     public AiHint Hint { get; private set; } = null!;
 
-    public AiCoach.AiCoachPanel Coach { get; private set; } = null!;
+    public AiCoachPanel Coach { get; private set; } = null!;
 
     public AdvancedJudgement Analysis { get; private set; } = null!;
 
@@ -25,7 +25,7 @@ public sealed partial class QivGameView
     {
         ai = Object.Add(new AiStudy(root.Child<Template>("kataGoCom"), board, controller.Try, () => RoomManage.PlayRoomInst, controller.RefreshBoard));
         ai.Controller.OrlenScene = pos_judge_svr.SceneType.ST_PLAY;
-        Coach = Object.Add(new AiCoach.AiCoachPanel(root.Child<Template>("AiCoachStrip"), controller));
+        Coach = Object.Add(new AiCoachPanel(root.Child<Template>("AiCoachStrip"), controller));
         Hint = Object.Add(new AiHint(root, board, controller, ai.Controller.Model, Coach));
         Analysis = Object.Add(new AdvancedJudgement(root));
         Coach.Joined += () => Hint.RefreshOrLenUI(true);

@@ -4,7 +4,6 @@ using Avalonia.Interactivity;
 using Avalonia.VisualTree;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.FlyCutter;
-using Mochuan.Client.Features.Live;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Play;

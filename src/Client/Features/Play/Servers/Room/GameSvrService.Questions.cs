@@ -165,7 +165,7 @@ public sealed partial class GameSvrService
         CloseQuestion();
         var seconds = claim.timeout > 0 ? claim.timeout.Value : GameTimes.Question;
         var isFriendly = RoomManage.PlayRoomInst.gameInfo.rule.gameType == GameType.GT_FRIENDLY;
-        var view = question.Value = new AiCoach.AiCoachWinReceiveView(claimer, seconds, isFriendly);
+        var view = question.Value = new AiCoachWinReceiveView(claimer, seconds, isFriendly);
         AppUIManager.Inst.OpenFGUIByWindow(view);
     }
 

@@ -1,4 +1,0 @@
-namespace Mochuan.Client.Features.Invitations;
-
-/// <summary>The friend who is invited inside the client.</summary>
-public sealed record Invitee(long Uid, string Name, int Country);
