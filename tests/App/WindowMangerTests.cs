@@ -62,29 +62,6 @@ public sealed class WindowMangerTests
     }
 
     [AvaloniaFact]
-    public void A_resident_window_comes_back_with_its_state_and_answers_the_back_key_again()
-    {
-        Start();
-        var list = Open(new ResidentList(this) { ScrolledTo = 40 });
-        Escape();
-        Assert.Null(WindowManger.Inst.Top);
-
-        Msgs.Inst.Reg(eEventType.ON_SHOW_APPUI, data => Assert.NotSame(list, data[0]));
-        Open(new ResidentList(this) { Owner = "friend" });
-        Assert.Same(list, WindowManger.Inst.Find<ResidentList>());
-        Assert.Equal((40, "friend"), (list.ScrolledTo, list.Owner));
-
-        Escape();
-        Assert.Null(WindowManger.Inst.Top);
-        Assert.Empty(closed);
-
-        // The next user gets a list of their own.
-        AppRoot.Inst.ShowFirstScreen();
-        Assert.NotSame(list, Open(new ResidentList(this)));
-        Assert.Equal(0, WindowManger.Inst.Find<ResidentList>()!.ScrolledTo);
-    }
-
-    [AvaloniaFact]
     public void A_window_can_be_closed_while_it_opens()
     {
         Start();
@@ -114,21 +91,6 @@ public sealed class WindowMangerTests
         window.KeyPressQwerty(PhysicalKey.Escape, RawInputModifiers.None);
         Escape();
         Assert.Equal(["second"], closed);
-    }
-
-    [AvaloniaFact]
-    public void A_key_closes_its_own_window_only()
-    {
-        Start();
-        var first = Open(new Page(this, "first", WindowLevel.Normal));
-        var second = Open(new Page(this, "second", WindowLevel.Normal));
-        Msgs.Inst.Fire(eEventType.HIDE_FGUI_WINDOW_ADDPANEL, first.HashKey);
-        Assert.False(AppUIManager.Inst.GetShowPanelByKeyId(first.HashKey));
-
-        var heir = Open(new Page(this, "heir", WindowLevel.Normal));
-        Assert.Equal(first._keyID, heir._keyID);
-        first.Close();
-        Assert.Equal([second, heir], WindowManger.Inst.FindAll<Page>());
     }
 
     [AvaloniaFact]
@@ -180,16 +142,5 @@ public sealed class WindowMangerTests
     sealed class Question(WindowMangerTests test) : Page(test, "question", WindowLevel.Alert)
     {
         public override void Back() { }
-    }
-
-    sealed class ResidentList(WindowMangerTests test) : Page(test, "list", WindowLevel.Normal)
-    {
-        public int ScrolledTo { get; set; }
-
-        public string Owner { get; set; } = "";
-
-        public override bool IsResident => true;
-
-        protected override void InitInfo(FGUIWindowBaseView request) => Owner = ((ResidentList)request).Owner;
     }
 }

@@ -3,6 +3,9 @@ namespace Mochuan.Client.App;
 /// <summary>Where features switch screens and open what lies above them. What is open, and in which order, is read off the stage.</summary>
 public sealed partial class AppUIManager : SingletonBase<AppUIManager>
 {
+    /// <summary>Everything above the screen closes.</summary>
+    internal event Action? Emptied;
+
     public Stage Stage { get; set; } = null!;
 
     /// <summary>Something is open above the screen.</summary>
@@ -28,11 +31,10 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
         return true;
     }
 
-    /// <summary>Empties the stage, resident windows included.</summary>
+    /// <summary>Empties the stage.</summary>
     public void LoadScene()
     {
         ClearAddPanel();
-        Msgs.Inst.Fire(eEventType.HIDE_ALL_FGUI_WINDOW_ADDPANEL);
         SceneMgr.Inst.Clear();
         afterGame.Clear();
         // What the running code was asked for on a page that has just gone goes on with the next one.
@@ -41,7 +43,7 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
     }
 
     /// <summary>Opens a window: OpenFGUIByWindow(new ShareView(data)).</summary>
-    public void OpenFGUIByWindow(FGUIWindowBaseView window) => Msgs.Inst.Fire(eEventType.SHOW_FGUI_WINDOW_ADDPANEL, window);
+    public void OpenFGUIByWindow(FGUIWindowBaseView window) => WindowManger.Inst.Open(window);
 
     /// <summary>
     /// Hands the back key to the top of the lowest level that can be reached: nothing below a modal view can.
@@ -68,13 +70,8 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
     public void ClearAddPanel()
     {
         CloseAllWindow();
-        ClearPanels();
+        Emptied?.Invoke();
     }
 
-    /// <summary>The window manager must listen before the first request is fired.</summary>
-    protected override void Init()
-    {
-        _ = WindowManger.Inst;
-        World.Current.CauseOfClicks = () => new Visit(Page) { IsAsked = !World.Current.IsInFrame };
-    }
+    protected override void Init() => World.Current.CauseOfClicks = () => new Visit(Page) { IsAsked = !World.Current.IsInFrame };
 }

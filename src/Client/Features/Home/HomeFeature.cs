@@ -19,6 +19,7 @@ static class HomeFeature
         };
         client.Entrances.GameSettings = () => AppUIManager.Inst.OpenFGUIByWindow(new SettingByFguiView(SettingByFguiView.GameTab));
         client.Entrances.News = () => MainIosModeView.Instance?.ShowNews();
+        client.SignedIn += MainIosModeViewController.ListenToTheLobby;
         client.Registered += () => FirstPagePopupManager.Inst.ResetAndStart();
     }
 }

@@ -27,7 +27,6 @@ public sealed partial class MainIosModeViewController(MainIosModeView view) : Co
 
     protected override void OnCreated()
     {
-        ListenToTheLobby();
         this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, OnRequestAllPeopleNumber);
         this.Listen(eEventType.OnQGWChannelConnected, OnConnSuccess);
         view.SetIsShowPermitCtrl(World.Preferences.GetText(HomePageButton) == "1");

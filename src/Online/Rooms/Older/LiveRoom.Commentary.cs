@@ -4,7 +4,17 @@ namespace Mochuan.Online;
 public sealed partial class LiveRoom
 {
     /// <summary>The broadcast has a commentary board; without one, nothing here has an effect.</summary>
-    public bool IsRVModeOpened { get; set; }
+    public bool IsRVModeOpened
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                GetRVModeChessData.Init(gameInfo.rule);
+        }
+    }
+
     public ChessData GetRVModeChessData { get; private set; } = new();
 
     /// <summary>The viewer follows the commentator.</summary>

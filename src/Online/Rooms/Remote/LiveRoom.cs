@@ -27,7 +27,6 @@ public sealed partial class LiveRoom : RemoteRoom
     {
         Begin(game);
         no = roomNo;
-        GetRVModeChessData.Init(game.rule);
     }
 
     public PutStoneResult SetPieceRemote(int x, int y, StoneColor color) => SetPieceRemote(ChessUtil.GetServerSetPiece(x, y, color));

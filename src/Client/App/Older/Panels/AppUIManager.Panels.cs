@@ -3,11 +3,11 @@ namespace Mochuan.Client.App;
 /// <summary>The older ways to put something above a screen: panels, popups, and dialogs without a class.</summary>
 public sealed partial class AppUIManager
 {
-    public bool GetShowPanelByKeyId(string key) => ShownViews.OfType<FGUIWindowBaseView>().Any(window => window._keyID == key);
+    public bool GetShowPanelByKeyId(string key) => ShownViews.OfType<FGUIWindowBaseView>().Any(window => window.HashKey == key);
 
-    public void OpenFGUIByWindow(WindowManger.WindowInfo dialog) => Msgs.Inst.Fire(eEventType.SHOW_FGUI_WINDOW_DIALOG, dialog);
+    public void OpenFGUIByWindow(WindowManger.WindowInfo dialog) => WindowManger.Show(dialog);
 
-    public void OpenFGUIByWindow(WindowManger.TipInfo tip) => Msgs.Inst.Fire(eEventType.SHOW_FGUI_WINDOW_TIP, tip);
+    public void OpenFGUIByWindow(WindowManger.TipInfo tip) => WindowManger.Show(tip);
 
     public void CloseWindow(FGUIWindowBaseView? window) => window?.Close();
 
@@ -29,6 +29,8 @@ public sealed partial class AppUIManager
         if (!panel.PutOnStage())
             return null;
         panel.Announce();
+        Emptied -= SceneMgr.Inst.DeleteObjFromUI;
+        Emptied += SceneMgr.Inst.DeleteObjFromUI;
         return panel;
     }
 
@@ -36,11 +38,4 @@ public sealed partial class AppUIManager
 
     /// <summary>While set, nothing on the stage takes taps.</summary>
     public void SetMaskShow(bool show) => Stage.Masked = show;
-
-    void ClearPanels()
-    {
-        UIManager.Inst.Clear();
-        NotificationManager.Inst.Clear();
-        SceneMgr.Inst.DeleteObjFromUI();
-    }
 }

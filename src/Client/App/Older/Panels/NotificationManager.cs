@@ -25,4 +25,6 @@ public sealed class NotificationManager : SingletonBase<NotificationManager>
 
     /// <summary>Deletes every popup, open or cached.</summary>
     public void Clear() => popups.Clear();
+
+    protected override void Init() => AppUIManager.Inst.Emptied += Clear;
 }

@@ -32,4 +32,6 @@ public sealed class UIManager : SingletonBase<UIManager>
 
     /// <summary>Deletes every panel, open or cached.</summary>
     public void Clear() => panels.Clear();
+
+    protected override void Init() => AppUIManager.Inst.Emptied += Clear;
 }

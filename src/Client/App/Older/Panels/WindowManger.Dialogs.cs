@@ -3,8 +3,6 @@ namespace Mochuan.Client.App;
 /// <summary>Dialogs and tips that need no class of their own. They are shown as the usual alert and toast.</summary>
 public sealed partial class WindowManger
 {
-    readonly List<NewAlert> dialogs = [];
-
     public enum DialogType
     {
         OKCancel,
@@ -19,14 +17,7 @@ public sealed partial class WindowManger
     /// <summary>A text that goes by itself after so many seconds; the callback runs then.</summary>
     public sealed record TipInfo(string content, double waitTimer, Action? agreeEventCallback = null);
 
-    void ListenForDialogs()
-    {
-        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_DIALOG, data => OnShowDialog((WindowInfo)data[0]));
-        Msgs.Inst.Reg(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG, _ => OnHideDialog());
-        Msgs.Inst.Reg(eEventType.SHOW_FGUI_WINDOW_TIP, data => OnShowTip((TipInfo)data[0]));
-    }
-
-    void OnShowDialog(WindowInfo info)
+    public static void Show(WindowInfo info)
     {
         var data = new AlertData(
             StrUtil.FMMatchUserLanguage(info.content),
@@ -40,18 +31,11 @@ public sealed partial class WindowManger
         var opened = new NewAlert(data, answer => (answer == BaseBox.EnumButtonClick.OK ? info.agreeEventCallback : info.rejectEventCallback)?.Invoke());
         if (info.type == DialogType.OK)
             opened.Dismissed = info.agreeEventCallback;
-        dialogs.Add(opened);
-        opened.WhenDestroyed(() => dialogs.Remove(opened));
+        opened.Listen(eEventType.HIDE_ALL_FGUI_WINDOW_DIALOG, _ => opened.Close());
         AppUIManager.Inst.OpenFGUIByWindow(opened);
     }
 
-    void OnHideDialog()
-    {
-        foreach (var dialog in dialogs.ToArray())
-            dialog.Close();
-    }
-
-    static void OnShowTip(TipInfo info)
+    public static void Show(TipInfo info)
     {
         Tips.Show(info.content, countdownTime: info.waitTimer);
         if (info.agreeEventCallback is { } callback)

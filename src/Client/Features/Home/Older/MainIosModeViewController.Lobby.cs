@@ -26,7 +26,7 @@ public sealed partial class MainIosModeViewController
             PlayerDataMgr.Inst.AddPlayerByViewSeat(1, PlayerDataVO.From(player));
     }
 
-    void ListenToTheLobby() => this.Listen<MsgCGIChessPlayerInfo>(WEventType.ShowPersonInfo, ShowPersonInfo);
+    internal static void ListenToTheLobby() => UserSession.Current.Listen<MsgCGIChessPlayerInfo>(WEventType.ShowPersonInfo, ShowPersonInfo);
 
     /// <summary>Tells the statistics which of the offers for new players this user gets.</summary>
     public async void ReportNewPlayerLoginRequest()

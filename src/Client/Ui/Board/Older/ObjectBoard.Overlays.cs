@@ -19,7 +19,11 @@ public abstract partial class ObjectBoard
     {
         if (!kind.HasConfirmButton || !board.IsOnBoard(row, col))
             return;
-        confirmButton ??= new(() => Confirmed?.Invoke());
+        if (confirmButton is null)
+        {
+            confirmButton = new(() => Confirmed?.Invoke());
+            Emptied += () => HideLittleHandConfirm();
+        }
         confirmButton.Show(canPut, inwards: col == board.Lines - 1 ? -1 : col == 0 ? 1 : 0);
         AddOhterPieceCom(confirmButton, row, col);
     }

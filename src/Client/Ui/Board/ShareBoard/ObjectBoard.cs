@@ -12,6 +12,9 @@ public abstract partial class ObjectBoard : RezovEvBoard
     /// <summary>Where the last move's sign was put, also while it is hidden.</summary>
     (int Row, int Col)? lastPiece;
 
+    /// <summary>The board has been reset: what lies over it goes, too.</summary>
+    event Action? Emptied;
+
     protected ObjectBoard(ObjectBoardKind kind)
     {
         this.kind = kind;
@@ -43,7 +46,7 @@ public abstract partial class ObjectBoard : RezovEvBoard
         board.LastMove = board.Forbidden = board.CrossLine = lastPiece = null;
         board.Countdown = null;
         hiddenNumbers.Clear();
-        HideLittleHandConfirm();
+        Emptied?.Invoke();
         SetBoardSize(BoardPicture.MostLines);
     }
 
