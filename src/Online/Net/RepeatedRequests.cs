@@ -80,7 +80,7 @@ public static class RepeatedRequests
     /// <summary>A new number for a request to the gateway, which its reply brings back. It is negative for one that is sent once only.</summary>
     public static long NumberFor(int serverType, int messageId) => Number(OfGateway.Contains((serverType, messageId)));
 
-    /// <summary>The same for the older transit server.</summary>
+    /// <summary>The same for the transit server.</summary>
     public static long NumberFor(MsgTypeID id) => Number(OfTransit.Contains(id));
 
     /// <summary>How often a web page is asked before it counts as silent.</summary>

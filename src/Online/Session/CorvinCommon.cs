@@ -13,7 +13,7 @@ public sealed partial class CorvinCommon : SessionSingleton<CorvinCommon>
     /// <summary>The login token of the service, as text for web requests.</summary>
     public string Sign { get; set; } = "";
 
-    /// <summary>The same token decoded: the credential of the gateway and of the older links.</summary>
+    /// <summary>The same token decoded: the credential of the gateway and of the side links.</summary>
     public byte[] PCLoginCiphertext { get; set; } = [];
 
     public bool QGWTokenIsNull => PCLoginCiphertext.Length == 0;

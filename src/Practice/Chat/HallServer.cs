@@ -3,7 +3,7 @@ using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Practice.Chat;
 
-/// <summary>The chat on the older link: the hall, where everybody is, and the rooms that users have entered.</summary>
+/// <summary>The chat on the side link: the hall, where everybody is, and the rooms that users have entered.</summary>
 sealed class HallServer(PracticeContext practice)
 {
     const int Hall = 0, TextLine = 1, LongestLine = 60, PauseSeconds = 2;

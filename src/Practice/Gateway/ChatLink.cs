@@ -4,7 +4,7 @@ using static LegacyQivwq.MsgTypeID;
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>The older chat link: the type of a frame is the id of its message.</summary>
-public sealed class ChatLink : OlderLink
+public sealed class ChatLink : SideLink
 {
     /// <summary>How many people are online. Anybody may ask, signed in or not.</summary>
     public Func<int> CountPeople { get; set; } = () => 0;

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Practice.Gateway;
 
-/// <summary>The handlers and pushes of one server type, or of one of the older links.</summary>
+/// <summary>The handlers and pushes of one server type, or of one of the side links.</summary>
 /// <remarks>
 /// Handlers get the requests of signed-in users only, each in a transaction. The reply leaves after the commit, and behind it
 /// whatever the handler has pushed. A handler that returns null sends no reply; one that throws changes and sends nothing.
@@ -26,7 +26,7 @@ public sealed class MessageServer(Link link, int type)
     public void On<TRequest, TReply>(Enum id, Func<Session, TRequest, TReply?> handler)
         where TRequest : class, IExtensible where TReply : class, IExtensible => On(id, id, handler);
 
-    /// <summary>Answers under another id, as the older links do.</summary>
+    /// <summary>Answers under another id, as the side links do.</summary>
     public void On<TRequest, TReply>(Enum id, Enum replyId, Func<Session, TRequest, TReply?> handler)
         where TRequest : class, IExtensible where TReply : class, IExtensible =>
         Hear<TRequest>(id, (from, request) => Answer(from, id, replyId, () => handler(from, request)));

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Practice.Gateway;
 
-/// <summary>One client's connection to the gateway or to one of the older links.</summary>
+/// <summary>One client's connection to the gateway or to one of the side links.</summary>
 public sealed class Session
 {
     readonly Link link;

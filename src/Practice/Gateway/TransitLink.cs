@@ -3,8 +3,8 @@ using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Practice.Gateway;
 
-/// <summary>The older transit link: each message travels in an envelope that names its id.</summary>
-public sealed class TransitLink : OlderLink
+/// <summary>The transit link: each message travels in an envelope that names its id.</summary>
+public sealed class TransitLink : SideLink
 {
     internal override NetMessage Pack<T>(int serverType, int messageId, T message, uint? serverId, long? number)
     {

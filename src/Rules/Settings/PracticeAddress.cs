@@ -5,7 +5,7 @@ namespace Mochuan.Rules;
 /// <summary>Where the practice service of this machine listens. It writes this file; every client of the same user finds it.</summary>
 /// <param name="Web">Base address of its web side, without a closing slash.</param>
 /// <param name="Gateway">Port of the gateway, on this machine's own address like the other two.</param>
-/// <param name="Transit">Port of the older transit link.</param>
+/// <param name="Transit">Port of the transit link.</param>
 /// <param name="Chat">Port of the older chat link.</param>
 public sealed record PracticeAddress(string Web, int Gateway, int Transit, int Chat)
 {

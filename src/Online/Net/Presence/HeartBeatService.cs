@@ -1,12 +1,12 @@
 namespace Mochuan.Online.Net;
 
-/// <summary>Periodic reports: heartbeats of the older links, the user's online state and the gateway's latency.</summary>
+/// <summary>Periodic reports: heartbeats of the side links, the user's online state and the gateway's latency.</summary>
 public sealed class HeartBeatService : SessionSingleton<HeartBeatService>
 {
     readonly List<object> lag_info = [];
     DelayedCall? heartBeat, onlineReport, lagReport;
 
-    /// <summary>Raised whenever the older links are due to show that they are alive.</summary>
+    /// <summary>Raised whenever the side links are due to show that they are alive.</summary>
     public event Action? OnSendHeartBeat;
 
     /// <summary>Starts the online report, or its interval anew.</summary>

@@ -31,7 +31,7 @@ sealed class Bookmaker(PracticeContext practice)
         var book = new Bookmaker(practice);
         practice.Every(1, book.Step);
         SupportServer.AddTo(practice, book);
-        OlderSupportServer.AddTo(practice, book);
+        TransitSupportServer.AddTo(practice, book);
         SupporterNews.AddTo(practice, book);
         practice.Broadcasts.CountSupporters = book.CountSupporters;
         practice.Adverts.RewardPromised(SceneType.ST_AD_WATCH_FIRST_SUPPORT_DAILY, (uid, _) =>

@@ -6,7 +6,7 @@ using PlayerInfo = proto.PlayerInfo;
 namespace Mochuan.Practice.Guess;
 
 /// <summary>Support in games without knives, over the transit link, where a room is known by its number alone.</summary>
-sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
+sealed class TransitSupportServer(PracticeContext practice, Bookmaker book)
 {
     const int ComputerClient = 1, FeeParameter = 43, FirstListed = 5, MostListed = 100;
 
@@ -14,7 +14,7 @@ sealed class OlderSupportServer(PracticeContext practice, Bookmaker book)
 
     public static void AddTo(PracticeContext practice, Bookmaker book)
     {
-        var server = new OlderSupportServer(practice, book);
+        var server = new TransitSupportServer(practice, book);
         var link = server.link;
         link.On<GetBetFeeConfigRequest, ClientConfigParaNotification>(MIID_CS_MOBILE_BET_FEE_CONFIG, MTID_SC_CLIENT_CONFIG_PARA_NOTIFICATION, (_, _) => Fees());
         link.On<MobileBetRequest, BetResponse>(MTID_CS_MOBILE_BET, MTID_SC_MOBILE_BET, server.Stake);

@@ -1,7 +1,7 @@
 namespace Mochuan.Practice.Gateway;
 
-/// <summary>What the two older links have in common: one server behind each, and a login that may come after the first requests.</summary>
-public abstract class OlderLink : Link
+/// <summary>What the two side links have in common: one server behind each, and a login that may come after the first requests.</summary>
+public abstract class SideLink : Link
 {
     const int OnlyServer = 0, MostHeldFrames = 32;
 

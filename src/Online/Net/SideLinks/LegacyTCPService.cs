@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 
-/// <summary>How the features ask the services behind the older transit server.</summary>
+/// <summary>How the features ask the services behind the transit server.</summary>
 public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
 {
     static TransitOtherCommands Commands => NetCommandsFactory.Inst.TransitOtherCommands;

@@ -1,6 +1,6 @@
 namespace Mochuan.Online.Net;
 
-/// <summary>The commands of the older servers, each kind bound to its connection.</summary>
+/// <summary>The commands of the side links, each kind bound to its connection.</summary>
 public sealed class NetCommandsFactory : SessionSingleton<NetCommandsFactory>
 {
     public MiscCommands MiscCommands { get; } = new(NetworkManager.Inst.ChatConnection);

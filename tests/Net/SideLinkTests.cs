@@ -4,7 +4,7 @@ using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Tests.Net;
 
-public sealed class OlderLinkTests : IDisposable
+public sealed class SideLinkTests : IDisposable
 {
     readonly ServiceOnThisMachine service = new();
 
