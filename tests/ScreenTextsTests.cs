@@ -1,7 +1,10 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Avalonia;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
 using Avalonia.VisualTree;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Gallery;
 using Mochuan.Tests.Endurance;
 using Mochuan.Texts;
@@ -9,7 +12,7 @@ using Mochuan.Texts;
 namespace Mochuan.Tests;
 
 /// <summary>What the gallery's samples say, against one stored text: a figure in the wrong place shows, and so does every change of a screen.</summary>
-public sealed class ScreenTextsTests
+public sealed partial class ScreenTextsTests
 {
     const string Renewing = "RENEW_SCREENS";
     const string Head = "== ";
@@ -88,9 +91,26 @@ public sealed class ScreenTextsTests
             TextBox box => string.IsNullOrEmpty(box.Text) ? box.PlaceholderText : box.Text,
             Picture picture when isNamed => picture.Address,
             Icon icon when isNamed => icon.Kind,
+            Stone stone => stone.Color switch { 1 => "●", 2 => "○", _ => "" },
+            RangeBase { Maximum: > 0 } bar and not ScrollBar => $"{bar.Value - bar.Minimum:0.##} of {bar.Maximum - bar.Minimum:0.##}",
+            CurePlot plot => string.Join(" ", new[] { plot.Red, plot.Blue }.Where(curve => curve.Length > 0).Select(Ends)),
             _ => "",
         };
+        string[] signs =
+        [
+            visual is ToggleButton { IsChecked: true } ? "✓" : "",
+            visual is Control control && ToolTip.GetTip(control)?.ToString() is { Length: > 0 } tip ? $"({tip})" : "",
+            // Which side somebody stands on, and whatever else a template switches.
+            visual is UserControl template ? string.Join(" ", template.Classes.Where(style => Switched().IsMatch(style)).Order(StringComparer.Ordinal)) : "",
+        ];
         var inside = visual is TextBox ? [] : visual.GetVisualChildren().SelectMany(child => Said(child, name));
-        return string.IsNullOrWhiteSpace(text) ? inside : inside.Prepend((name, text));
+        return signs.Prepend(text).Where(said => !string.IsNullOrWhiteSpace(said)).Select(said => (name, said!)).Concat(inside);
     }
+
+    /// <summary>Where a curve begins and ends.</summary>
+    static string Ends(CurePoint[] curve) => $"{curve[0].h:0}–{curve[^1].h:0}";
+
+    /// <summary>A page other than the first, but for what the machine has to do with.</summary>
+    [GeneratedRegex("^(?!wifi|battery)[A-Za-z]+-[1-9]$")]
+    private static partial Regex Switched();
 }

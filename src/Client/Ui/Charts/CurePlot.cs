@@ -6,7 +6,7 @@ using static Mochuan.Client.Ui.ChartInk;
 namespace Mochuan.Client.Ui;
 
 /// <summary>Draws what a <see cref="CureLine"/> was given: the scale, the two curves and the line at the move shown.</summary>
-sealed class CurePlot : Control
+public sealed class CurePlot : Control
 {
     /// <summary>Beside the curves, for the figures of a scale.</summary>
     public const double AxisRoom = 48;
