@@ -57,6 +57,7 @@ sealed class MembershipStrip(Template root) : Component
     void Show(Tier shown, string renewal = "")
     {
         tier = shown;
+        root.Pages("member").Page = User.isAnyVip ? 1 : 0;
         root.Say("tier", tier == Tier.StudyEnded ? StrUtil.GetStr("VIP已过期") : StrUtil.GetStr("{0}VIP", VipString).Trim());
         root.Say("cardText", tier is Tier.Study or Tier.StudyEnded
             ? StrUtil.GetStr("有效期至：{0}", UtilityTools.ChangeTimeStampToYMD(Self.brass_member_end_date))
