@@ -46,7 +46,7 @@ public sealed class AiTabScreenTests : ClientTests
     public void A_run_of_the_AI_pass_ends_with_the_third_mistake_and_the_next_one_costs_points()
     {
         OpenTab();
-        client.Click(client.Find<RadioButton>("tab6"));
+        client.Click(client.Find<Button>("tab6"));
         client.Until(() => client.FindAll<Button>("start").Any());
         // On a busy machine the engine may be late, and a person would press again.
         while (client.FindAll<Button>("start").FirstOrDefault() is { } button)
@@ -151,7 +151,7 @@ public sealed class AiTabScreenTests : ClientTests
         var record = ReviewStore.Offered[0];
         Server.Context.Database.Run($"UPDATE games SET sgf = '(;SZ[19];B[pd];W[dp];B[aa];W[dd])' WHERE id = {record}");
         OpenTab();
-        client.Click(client.Find<RadioButton>("tab2"));
+        client.Click(client.Find<Button>("tab2"));
         client.Until(() => client.Shows("陪练·寒山"));
         client.Press(PhysicalKey.Escape);
 

@@ -38,7 +38,11 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
 
     protected override void Bind(Template root)
     {
-        BindTabs(root);
+        root.OnClick("tab1", () => ShowPage(PointsPage));
+        root.OnClick("tab3", () => ShowPage(ReviewPage));
+        root.OnClick("tab2", () => OpenReports(ChessReportType.AllJingJie));
+        root.OnClick("tab6", AiPassController.Inst.ShowPanel);
+        root.OnClick("tab7", Entrances.Open.Recorder);
         root.OnClick("getAllBtn", Controller.OneKeyTakeAllScoreReq);
         root.OnClick("qivExchangeBtn", () => AppUIManager.Inst.OpenFGUIByWindow(new QivExchangeView()));
         root.OnClick("helpBtn", ShowRules);
@@ -67,22 +71,6 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
             return;
         ((NewOrlenScorePanel)SceneMgr.Inst.CurrentScene!).ShowPage(ReviewPage);
         OpenReports(list);
-    }
-
-    /// <summary>Two tabs are pages of this screen; the others open something and leave the mark where it was.</summary>
-    void BindTabs(Template root)
-    {
-        root.OnClick("tab1", () => ShowPage(PointsPage));
-        root.OnClick("tab3", () => ShowPage(ReviewPage));
-        Opens("tab2", () => OpenReports(ChessReportType.AllJingJie));
-        Opens("tab6", AiPassController.Inst.ShowPanel);
-        Opens("tab7", Entrances.Open.Recorder);
-
-        void Opens(string tab, Action open) => root.OnClick(tab, () =>
-        {
-            ShowPage(root.Pages("tabType").Page);
-            open();
-        });
     }
 
     public void ShowPage(int page)
