@@ -98,6 +98,8 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         var title = root.Child<TextBlock>("title");
         title.Text = data.Title;
         title.IsVisible = data.Title.Length > 0;
+        // The heavier of the two is the title, where there is one.
+        root.Child<TextBlock>("content").Classes.Add(title.IsVisible ? "body" : "lead");
         root.Say("content", data.Content);
         root.Pages("position").Page = (int)data.Position;
         sure = BindButton(root.Child<Button>("sure"), data.OkText, BaseBox.EnumButtonClick.OK);

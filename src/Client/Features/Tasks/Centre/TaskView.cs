@@ -24,6 +24,8 @@ public sealed class TaskView : EventViewSceneBase
 
     public void ShowLottery(lottery_svr.GetLotterySummaryResponse summary)
     {
+        // Dark is what waits for the user.
+        Root.Child<Border>("lottery").Classes.Set("night", summary.total_medal_count > 0);
         Root.Say("totalMedalCount", StrUtil.GetStr("剩余{0}次机会", summary.total_medal_count ?? 0));
         Root.Child<IconText>("jackpot").Text = StrUtil.GetStr("共有{0}墨币", TaskController.NumberToString(summary.jackpot));
         Root.Child<IconText>("jackpot").IsVisible = true;
