@@ -1,4 +1,5 @@
 using Mochuan.Client.App;
+using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Online.Web;
@@ -40,7 +41,7 @@ static class ModeSamples
         SceneMgr.Inst.Show(SceneType.GameModeSelect);
         var board = new BroadSizeGradeCfg { broad_size = BoardSize.BS_19 };
         board.grade_name.Add(new GradeName { name = "入门", grade_begin = 0, grade_end = 3 });
-        Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, new List<BroadSizeGradeCfg> { board });
+        ((GameModeSelectView)SceneMgr.Inst.CurrentScene!).Learn(ChessRule.CHINA, [board]);
         Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoResponse { result = 0, count = 3 });
     }
 

@@ -23,9 +23,6 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
     {
         switch ((ClientMessageID)msgID)
         {
-            case ClientMessageID.GET_AI_GRADE_CFG when Read<GetAiGradeGfgResponse>() is { } grades:
-                Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, grades.broad_grade_cfg);
-                break;
             case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when Read<GetAgainstAiPrivilegeInfoResponse>() is { } privileges:
                 Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, privileges);
                 break;
