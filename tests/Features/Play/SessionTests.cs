@@ -511,6 +511,30 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_question_stays_open_whatever_else_is_asked_told_or_lost()
+    {
+        Begin();
+        Play((3, 3), (15, 15));
+        var lost = 0;
+        Faults.Loses = (_, id) => id == (int)GC_DRAW_REQUEST && lost++ == 0;
+        black.Do(() => GameClient.Screen.DrawBtnClick());
+        black.Answer("确认请求和棋", yes: true);
+        white.Until(() => white.Shows("对方请求和棋"));
+        while (!black.Shows("请求超时"))
+            service.Pass(0.5);
+        // The room says again how things stand.
+        black.Until(() => black.Shows("和棋请求已发送"));
+        black.Do(() => GameClient.Screen.CountBtnClick());
+        Assert.True(black.Shows("上一个请求还在等待答复"));
+        service.Server.Gateway.Find(white.In(() => UserInfoData.Inst.Self.uid))!.Tell("今晚维护");
+        service.Pass(1);
+        Assert.Equal((true, false, true), (black.Shows("和棋请求已发送"), black.In(() => GameData.Inst.timerIsActive), white.Shows("对方请求和棋")));
+        white.Answer("对方请求和棋", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_DRAW_AGREE);
+        white.Until(() => white.Shows("今晚维护"));
+    }
+
+    [AvaloniaFact]
     public void What_the_practice_service_never_says_is_understood_too()
     {
         Begin();
