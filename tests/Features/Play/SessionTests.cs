@@ -527,11 +527,10 @@ public sealed class SessionTests : IDisposable
         black.Do(() => GameClient.Screen.CountBtnClick());
         Assert.True(black.Shows("上一个请求还在等待答复"));
         service.Server.Gateway.Find(white.In(() => UserInfoData.Inst.Self.uid))!.Tell("今晚维护");
-        service.Pass(1);
+        white.Answer("今晚维护", yes: true);
         Assert.Equal((true, false, true), (black.Shows("和棋请求已发送"), black.In(() => GameData.Inst.timerIsActive), white.Shows("对方请求和棋")));
         white.Answer("对方请求和棋", yes: true);
         UntilTheEnd(ENGameEndReason.EER_DRAW_AGREE);
-        white.Until(() => white.Shows("今晚维护"));
     }
 
     [AvaloniaFact]

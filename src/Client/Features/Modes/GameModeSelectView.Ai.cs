@@ -100,6 +100,8 @@ public sealed partial class GameModeSelectView
     {
         var rule = Rule;
         ShowGrade(unknown: "");
+        if (Grades.Count > 0)
+            return;
         if (await AiChessCommand.GetAiGradeCfg(this, rule) is { Reply: { } reply })
             Learn(rule, reply.broad_grade_cfg);
         else if (rule == Rule)
