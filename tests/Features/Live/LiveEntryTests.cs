@@ -69,6 +69,17 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void A_room_that_comes_when_its_time_is_over_takes_no_page_away()
+    {
+        first.Enter();
+        second.Choose();
+        Run(ChannelMgr.OutOfTime + 1);
+        second.Admit();
+        Run(0.1);
+        Assert.Contains("第一局", Texts);
+    }
+
+    [AvaloniaFact]
     public void A_reply_that_comes_after_the_user_has_left_opens_nothing()
     {
         first.Enter();
