@@ -131,6 +131,11 @@ namespace proto.ai_coach_svr
     partial class ObtainFreePrivilegeResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
+namespace proto.ai_svr
+{
+    partial class GetAiGradeGfgResponse : IReply;
+}
+
 namespace proto.broadcast_svr
 {
     partial class GetShareRoomInfoResponse : IReply { int IReply.Code => result ?? 0; }
@@ -270,6 +275,15 @@ namespace proto.shop
     partial class M_UnsubscribeResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class QivCancelUseItemResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class QivUseItemResponse : IReply { int IReply.Code => result ?? 0; }
+}
+
+namespace proto.room
+{
+    partial class AutoInviteResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+    partial class GameRuleAnswerResponse : IReply { int IReply.Code => result ?? 0; }
+
+    /// <summary>The invitation may be under way already.</summary>
+    partial class InvitePlayerResponse : IReply { int IReply.Code => result is (int)error.ErrorCode.NEC_INVITE_SESSION_UNDERWAY ? 0 : result ?? IReply.Missing; }
 }
 
 namespace proto.skin_svr

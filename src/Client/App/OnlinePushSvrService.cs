@@ -18,7 +18,8 @@ public static class OnlinePushSvrService
         {
             case DialogType.DialogType_Model when seconds < 1:
                 BaseBox.Destroy();
-                UIDialog.Show(push.msg, UIDialog.UIDialogType.OK, _ => Confirmed(push));
+                // What the opponent asks stays open below it.
+                NewAlert.ShowAlert(push.msg, AlertType.Ok, _ => Confirmed(push));
                 break;
             case DialogType.DialogType_Model:
                 Tips.Show(StrUtil.GetStr(push.msg), TipsShowTypeEnum.Countdown_Normal, seconds);

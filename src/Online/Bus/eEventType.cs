@@ -130,7 +130,6 @@ public enum eEventType
     SHOW_FLY_CUT_COUNTDOWN_PAUSE = 710120, // seconds
     SMALL_RED_PACKET = 710123,
     MAIN_HOT_LIST_AD = 710131, // SceneType
-    AICHESS_GRADE_CONFIG = 710134, // the grades of each board
     AICHESS_GRADE_SUPLUS_NUM = 710135, // games left, member level
     AICHESS_AGAINST_AI_PRIVILEGE_INFO = 710136, // the privileges
     CHESS_STYLE_TEST_UPDATE_DATA = 710137,

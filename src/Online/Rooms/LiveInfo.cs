@@ -14,7 +14,7 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
     /// <summary>The rooms of the list that the user came from.</summary>
     public IReadOnlyList<SortedRoomBriefInfo> protoInfoList { get; private set; } = [];
 
-    /// <summary>The watched room's place among them; -1 when it is none of them.</summary>
+    /// <summary>The place among them from which the user goes on: that of the watched room, or of one that he has tried since; -1 for none.</summary>
     public int lastClickIndex { get; private set; } = -1;
 
     public string RoomName { get; set; } = "";
@@ -71,9 +71,25 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
         CurRoomAllowJieShuo = detail.has_commentary == true;
     }
 
-    /// <summary>The room before (-1) or after (1) the watched one; null at the ends of the list.</summary>
+    /// <summary>The room before (-1) or after (1) that place; null at the ends of the list.</summary>
     public SortedRoomBriefInfo? GetLastLiveRoomBriefInfoByDirection(int direction) =>
-        lastClickIndex < 0 ? null : protoInfoList.ElementAtOrDefault(lastClickIndex + direction);
+        lastClickIndex < 0 ? null : protoInfoList.ElementAtOrDefault(PlaceBeside(direction));
+
+    /// <summary>Goes on to that room, which may be gone by now: the next step leads past it.</summary>
+    public SortedRoomBriefInfo? Step(int direction)
+    {
+        var room = GetLastLiveRoomBriefInfoByDirection(direction);
+        if (room is not null)
+            lastClickIndex = PlaceBeside(direction);
+        return room;
+    }
+
+    /// <summary>The way back from a room that was gone leads past the one that is still watched.</summary>
+    int PlaceBeside(int direction)
+    {
+        var place = lastClickIndex + direction;
+        return protoInfoList.ElementAtOrDefault(place) == protoInfo ? place + direction : place;
+    }
 
     /// <summary>A player's name in their own script, where the list knows it.</summary>
     public string FindBroadcastOriginNick(long uid) => Brief.game_users.Find(user => user.uid == uid)?.origin_nick ?? "";

@@ -44,6 +44,7 @@ sealed class InvitationServer(PracticeContext practice)
         practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
         practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
+        practice.Rooms.Left += uid => invitations.Withdraw(invitation => invitation.Inviter == uid);
         practice.EachFrame(_ => invitations.WithdrawMissed());
         practice.EachFrame(_ => invitations.DeclineMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);

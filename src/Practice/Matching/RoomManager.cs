@@ -22,6 +22,9 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     readonly GameServer games = practice.Games;
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
+    /// <summary>The user waits for nobody any more.</summary>
+    public event Action<long>? Left;
+
     public FieldCfg? Field(int id) => fields.Find(id);
 
     public static void AddTo(PracticeContext practice)
@@ -122,6 +125,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     AutoInviteCancelResponse StopWaiting(Session from)
     {
         waiting.RemoveAll(player => player.Uid == from.Uid);
+        Left?.Invoke(from.Uid);
         return new AutoInviteCancelResponse { result = 0 };
     }
 

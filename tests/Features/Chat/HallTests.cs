@@ -36,7 +36,7 @@ public sealed class HallTests : ClientTests
         other.Until(() => Lines(other).Count == 2);
 
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => Mochuan.Client.Features.Play.GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
+            client.In(() => Mochuan.Client.Features.Play.GameSvrMgrService.Inst.Match(GameFields.Friendly));
         one.PassUntil(() => Server.Games.Find(one.Uid) is not null && Server.Games.Find(other.Uid) is not null);
         Assert.Equal(2, Server.Games.Rooms.Count);
         Assert.Empty(one.In(() => ChatHallController.Inst.Lines));

@@ -88,7 +88,7 @@ public sealed class PrivateChatTests : ClientTests
         foreach (var player in (TestClient[])[client, opponent])
         {
             player.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
-            player.In(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
+            player.In(() => GameSvrMgrService.Inst.Match(GameFields.Friendly));
         }
         client.Until(() => client.Shows("请文明对局"));
         client.Click("MoreBtn");

@@ -84,7 +84,7 @@ public sealed class RoomChatTests : ClientTests
         one = Enter("甲甲");
         other = Enter("乙乙");
         foreach (var client in (TestClient[])[one, other])
-            client.In(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
+            client.In(() => GameSvrMgrService.Inst.Match(GameFields.Friendly));
         Clock.Until(() => Greetings(one) > 0 && Greetings(other) > 0);
     }
 

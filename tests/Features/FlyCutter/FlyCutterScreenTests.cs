@@ -24,6 +24,20 @@ public sealed class FlyCutterScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_arena_is_open_though_the_page_has_heard_nothing_of_it()
+    {
+        var client = SignIn("青山");
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.CHALLENGE_MGR;
+        client.In(SceneBottomFunctionHandler.FlyCutterClickHandler);
+        client.Click("ChallengeButton");
+        client.PassUntil(() => client.Shows("请求超时"));
+        Assert.False(client.Shows("未开赛"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("ChallengeButton");
+        client.Until(() => client.Screen == SceneType.GrandstandScene);
+    }
+
+    [AvaloniaFact]
     public void A_game_with_a_multiple_survives_reconnects_and_is_paid_out_after_its_count()
     {
         var clients = OpenTwo();

@@ -75,11 +75,15 @@ public sealed class InvitationScreenTests : ClientTests
         var host = SignIn("青山");
         host.Click("WeiQiButton");
         var withdrawn = ShareLink();
-        for (var seconds = 0; host.Screen == SceneType.MatchingScene; seconds += SecondsAtOnce)
+        host.In(() => OpenedLinks.Inst.Open(AppLink.Find(withdrawn)!));
+        Assert.True(host.Shows("这是您自己的邀请"));
+        for (var seconds = 0; !host.Shows("对方未接受您的对局邀请"); seconds += SecondsAtOnce)
         {
             Assert.True(seconds <= InviteRule.WaitingSeconds);
             Clock.Pass(SecondsAtOnce);
         }
+        host.Click("sure");
+        host.Until(() => host.FindAll<Button>("SendButton").Any());
         var guest = SignIn("白云");
         guest.Click("WeiQiButton");
         guest.Until(() => guest.FindAll<Button>("Button").Any());
@@ -88,7 +92,6 @@ public sealed class InvitationScreenTests : ClientTests
         Open(withdrawn);
         guest.Click("sure");
         guest.Until(() => guest.Shows("这个邀请已经失效") && !guest.Shows("a&b"));
-        guest.Click("sure");
         // The search for an opponent has gone on: the game that it finds can be had again.
         Assert.Equal(guest.In(Field).SceneID, guest.In(() => GameResultData.Inst.PlayTypeInfo?.SceneID));
         // It is ended like any other: nobody waits on the field.

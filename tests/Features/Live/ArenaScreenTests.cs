@@ -72,7 +72,7 @@ public sealed class ArenaScreenTests : ClientTests
     {
         var (challenger, quiet, curious) = (EnterArena("青山"), SignIn("白云"), SignIn("江上"));
         var isAgreed = false;
-        quiet.In(async void () => isAgreed = await ChallengeController.ChallengeNoDisturb(ChallengeController.Inst, bIsAllow: false) is { result: 0 });
+        quiet.In(async void () => isAgreed = await ChallengeController.ChallengeNoDisturb(ChallengeController.Inst, bIsAllow: false) is { Code: 0 });
         quiet.Until(() => isAgreed);
         challenger.Click("StatusButton");
         PassUntil(() => Server.Games.Rooms.Count == 1);

@@ -1,3 +1,4 @@
+using Avalonia.Input;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
 using Mochuan.Gallery;
@@ -43,6 +44,39 @@ public sealed class LiveEntryTests : StageFixture
             LiveInfo.Inst.Brief.room_type = type;
             Assert.Equal((isStaff, hasGuide), (LiveInfo.Inst.IsGMLivingRoom, LiveInfo.Inst.IsHasGuide));
         }
+    }
+
+    [AvaloniaFact]
+    public void A_room_that_is_gone_does_not_bar_the_way_to_those_behind_it()
+    {
+        var third = new MadeUpRoom(3, "第三局");
+        first.Enter(first, second, third);
+        Step("ChangeRoomNext");
+        MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = PlayErrors.NoSuchLiveRoom, room_key = second.Key });
+        Run(0.1);
+        Press(PhysicalKey.Escape);
+        Step("ChangeRoomNext");
+        third.Admit();
+        Run(0.5);
+        Assert.Contains("第三局", Texts);
+
+        void Step(string button)
+        {
+            Run(0.5);
+            Click(Find<Button>(button));
+            Run(1);
+        }
+    }
+
+    [AvaloniaFact]
+    public void A_room_that_comes_when_its_time_is_over_takes_no_page_away()
+    {
+        first.Enter();
+        second.Choose();
+        Run(ChannelMgr.OutOfTime + 1);
+        second.Admit();
+        Run(0.1);
+        Assert.Contains("第一局", Texts);
     }
 
     [AvaloniaFact]

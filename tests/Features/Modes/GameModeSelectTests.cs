@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Avalonia.Controls.Primitives;
+using Avalonia.Input;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
 
@@ -51,6 +52,51 @@ public sealed class GameModeSelectTests : ClientTests
         Service.Kill();
         Service.Restart();
         client.Until(() => client.Screen == SceneType.GamingScene);
+    }
+
+    /// <param name="isLate">The answer comes, but the user has gone on by then; otherwise it is lost.</param>
+    [AvaloniaTheory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_called_into_a_game_later_who_has_gone_on_or_heard_nothing(bool isLate)
+    {
+        // With somebody else about, the service takes its time to find an opponent.
+        SignIn("白云");
+        var client = SignIn("青山");
+        client.Click("WeiQiButton");
+        client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+        var isAnswer = false;
+        Server.Gateway.Faults.Loses = (_, id) => (isAnswer = id == (int)proto.room.RoomMessageID.RM_AUTO_INVITE_REQUEST) && !isLate;
+        Server.Gateway.Faults.Delay = () => isAnswer ? 2 : 0;
+        client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        if (isLate)
+        {
+            // The ring goes, and then the page.
+            client.Press(PhysicalKey.Escape);
+            client.Press(PhysicalKey.Escape);
+        }
+        else
+            client.PassUntil(() => client.Shows("请求超时"));
+        var screen = isLate ? SceneType.MainScene : SceneType.GameModeSelect;
+        Clock.Pass(10);
+        Assert.Equal(screen, client.Screen);
+        Clock.Pass(30);
+        Assert.Equal((screen, 0), (client.Screen, Server.Games.Rooms.Count));
+    }
+
+    [AvaloniaFact]
+    public void The_AI_is_not_played_before_its_strength_is_known()
+    {
+        var client = SignIn("青山");
+        Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
+        Server.Gateway.Faults.Loses = (server, id) => (server, id) == (ServerType.AI_SVR, (int)proto.ai_svr.ClientMessageID.GET_AI_GRADE_CFG);
+        client.Click("WeiQiButton");
+        client.Choose("GameModeSelectList", 3);
+        client.PassUntil(() => client.Find<TextBlock>("n20").Text == "重试");
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("start");
+        client.Until(() => client.Find<TextBlock>("n20").Text == "启蒙(18级)");
+        Assert.False(client.In(() => AiChessService.Inst.IsBeginning));
     }
 
     [AvaloniaFact]

@@ -5,7 +5,6 @@ using Mochuan.Client.Features.Play;
 using Mochuan.Tests.Practice;
 using proto.game_ldvs;
 using proto.game_match;
-using proto.room;
 using proto.system_notice;
 using proto.task;
 using ProtoBuf;
@@ -44,8 +43,6 @@ public sealed class RunningGameTests : ClientTests
             ["the way out of it"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_QUIT_INVITE_ROOM_REQUEST, new QuitInviteRoomResponse { result = 0 }),
             ["the wait for a battle"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new StartAutoMatchResponse { result = 0, match_status = alone }),
             ["a battle"] = () => Send(ServerType.SVR_TYPE_GAME_LDVS, LDVSGameMessageID.LDVS_GAME_START_NOTIFY, new GameStartNotify { question_info = new() { question = new() { chessbook = "(;SZ[19]AB[aa])" } } }),
-            ["the wait for a game"] = () => Send(ServerType.GAME_SVR_MGR, RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteResponse { result = 0 }),
-            ["the wait for a friend"] = () => Send(ServerType.GAME_SVR_MGR, RoomMessageID.RM_INVITE_PLAYER_REQUEST, new InvitePlayerResponse { result = 0, session_id = 1 }),
             ["an award"] = () => Send(ServerType.SVR_TYPE_TASK, TASK_MSG_ID.MTID_TASK_AWARD_NOTIFY, new TaskAwardNotify { type = StakeSums.FirstSupportNotice, msg = "首次支持" }),
             ["a notice"] = () => Send(ServerType.SVR_TYPE_SYSTEM_NOTICE, SYSTEM_NOTICE_MSG_ID.MTID_SYSTEM_MESSAGE_NOTIFY, new SystemMessageNotify { message = "停机通知" }),
         };

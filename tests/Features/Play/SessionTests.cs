@@ -34,7 +34,7 @@ public sealed class SessionTests : IDisposable
     {
         GameClient[] clients = [new(service, "甲"), new(service, "乙")];
         foreach (var client in clients)
-            client.Do(() => GameSvrMgrCommand.ReqAutoMatching(field));
+            client.Do(() => GameSvrMgrService.Inst.Match(field));
         Sit(clients);
     }
 
@@ -280,7 +280,7 @@ public sealed class SessionTests : IDisposable
         TakeOver(new GameClient(service, black.In(() => PlayerMgr.Inst.SelfUserInfo!.nickname!)));
         Play((3, 3), (15, 15));
 
-        first.Do(() => GameSvrMgrCommand.ReqAutoMatching(GameFields.Friendly));
+        first.Do(() => GameSvrMgrService.Inst.Match(GameFields.Friendly));
         TakeOver(first);
         Play((3, 15), (15, 3));
 
@@ -511,6 +511,29 @@ public sealed class SessionTests : IDisposable
     }
 
     [AvaloniaFact]
+    public void A_question_stays_open_whatever_else_is_asked_told_or_lost()
+    {
+        Begin();
+        Play((3, 3), (15, 15));
+        var lost = 0;
+        Faults.Loses = (_, id) => id == (int)GC_DRAW_REQUEST && lost++ == 0;
+        black.Do(() => GameClient.Screen.DrawBtnClick());
+        black.Answer("确认请求和棋", yes: true);
+        white.Until(() => white.Shows("对方请求和棋"));
+        while (!black.Shows("请求超时"))
+            service.Pass(0.5);
+        // The room says again how things stand.
+        black.Until(() => black.Shows("和棋请求已发送"));
+        black.Do(() => GameClient.Screen.CountBtnClick());
+        Assert.True(black.Shows("上一个请求还在等待答复"));
+        service.Server.Gateway.Find(white.In(() => UserInfoData.Inst.Self.uid))!.Tell("今晚维护");
+        white.Answer("今晚维护", yes: true);
+        Assert.Equal((true, false, true), (black.Shows("和棋请求已发送"), black.In(() => GameData.Inst.timerIsActive), white.Shows("对方请求和棋")));
+        white.Answer("对方请求和棋", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_DRAW_AGREE);
+    }
+
+    [AvaloniaFact]
     public void What_the_practice_service_never_says_is_understood_too()
     {
         Begin();
@@ -545,36 +568,34 @@ public sealed class SessionTests : IDisposable
             GC_CALCULATE_CONFIRM_NOTIFY,
             new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 },
             "黑胜0.75子");
-        Hears(
-            proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST,
-            new proto.room.InvitePlayerResponse { result = (int)InviteRule.InvitedTwice, session_id = 7 },
-            "重复邀请了对方");
+        Invites((int)InviteRule.InvitedTwice, "重复邀请了对方");
+        Invites(5, "邀请失败：5");
         Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
-        Hears(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, new proto.room.InvitePlayerResponse { result = 5 }, "邀请失败：5");
         // A move without a stamp, whose clock names nobody.
         Hears(
             GC_SET_PIECE_NOTIFY,
             new proto.game.SetPieceNotify { x = 3, y = 3, color = proto.game.StoneColor.BLACK, countdown = new() { remaining_jushi_time = 754 } },
             "12:34");
         Assert.Equal(1, black.Moves);
-        // An answer without a result agrees, and a player whom another game holds is told so himself.
-        Hears(proto.room.RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new proto.room.GameRuleAnswerResponse(), "进房失败", isShown: false);
+        // A player whom another game holds is told so himself.
         Hears(
             GC_START_SET_PIECE_NOTIFY,
             new proto.game.StartSetPieceNotify { result = (int)NEC_LOCK_EXIST_ERR, game_lock = new() { uid = opponent, server_type = 0 } },
             "开始对局失败", isShown: false);
 
-        void Hears<T>(Enum id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible
+        void Hears<T>(proto.game.GoGameMessageID id, T message, string text, bool isShown = true) where T : class, ProtoBuf.IExtensible
         {
-            black.Do(() =>
-            {
-                var (number, body) = (Convert.ToInt32(id, CultureInfo.InvariantCulture), NetMessage.EncodeProto(message));
-                if (id is proto.room.RoomMessageID)
-                    GameSvrMgrService.Inst.GameSvrMgrProcess(0, number, body);
-                else
-                    GameSvrService.Inst.GameSvrProcess(0, number, body);
-            });
+            black.Do(() => GameSvrService.Inst.GameSvrProcess(0, (int)id, NetMessage.EncodeProto(message)));
             Assert.True(black.Shows(text) == isShown, text);
+        }
+
+        void Invites(int result, string refusal)
+        {
+            var manager = service.Server.Gateway.Server(ServerType.GAME_SVR_MGR);
+            manager.Remove(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST);
+            manager.On(proto.room.RoomMessageID.RM_INVITE_PLAYER_REQUEST, _ => new proto.room.InvitePlayerResponse { result = result, session_id = 7 });
+            black.Do(() => GameSvrMgrService.Inst.Invite(new(), new(), null));
+            black.Until(() => black.Shows(refusal));
         }
     }
 

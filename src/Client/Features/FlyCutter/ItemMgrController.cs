@@ -23,9 +23,9 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
         var (key, today) = ($"DayObtainMultiFreeRequest{uid}", World.Today.ToString("O"));
         if (World.Preferences.GetText(key, "") == today)
             return;
-        var reply = await ChannelMgr.Inst.AskOld<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
+        var answer = await ChannelMgr.Inst.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
             this, (int)MessageID.OBTAIN_MULTI_FREE, new() { uid = uid }, ServerType.SVR_TYPE_ITEM_MGR);
-        if (reply is not { result: 0 })
+        if (answer.Reply is not { } reply)
             return;
         World.Preferences.SetText(key, today);
         if (reply.obtain_count is not (> 0 and var count))
@@ -36,9 +36,9 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
 
     public async void GetMultiFreeRequest()
     {
-        var reply = await ChannelMgr.Inst.AskOld<GetMultiFreeRequest, GetMultiFreeResponse>(
+        var answer = await ChannelMgr.Inst.Ask<GetMultiFreeRequest, GetMultiFreeResponse>(
             this, (int)MessageID.GET_MULTI_FREE, new(), ServerType.SVR_TYPE_ITEM_MGR);
-        if (reply is null)
+        if (answer.Reply is not { } reply)
             return;
         (Count, Award) = (reply.count ?? 0, reply.winner_award_money ?? 0);
         ActionMultiFreeCount?.Invoke();

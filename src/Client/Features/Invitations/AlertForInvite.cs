@@ -42,22 +42,23 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
             InvitData.Inst.Played.Add(data.Session);
     }
 
-    /// <param name="cancelled">The withdrawn invitation; nothing when the server has refused the user's answer.</param>
     void OnCancelled(object[] cancelled)
     {
-        var isWithdrawn = cancelled is [long session] && session == data.Session;
-        if (isWithdrawn)
-            Tips.Show(StrUtil.GetStr("对方已取消了对局邀请"));
-        if (!isWithdrawn && !isAccepted)
+        if (cancelled is not [long session] || session != data.Session)
             return;
+        Tips.Show(StrUtil.GetStr("对方已取消了对局邀请"));
         isAccepted = false;
         Close();
     }
 
-    void Accept()
+    /// <summary>The window stays until the game begins, or to try again when no answer comes.</summary>
+    async void Accept()
     {
         isAccepted = true;
-        GameSvrMgrCommand.GameRuleAnswerRequest(true, data.Session);
+        var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(this, true, data.Session);
+        isAccepted = answer.Reply is not null;
+        if (answer.Refusal is not null)
+            Close();
     }
 
     void Refuse()

@@ -11,9 +11,9 @@ public sealed record AlertInviteData(long Session, InviteRule Rule, string userI
     public string[] RefusalKeys => [.. Senders.Where(uid => uid != 0).Distinct().Select(uid => $"{uid}")];
 
     /// <summary>Tells the inviter. An invitation without a session has nobody who waits for an answer.</summary>
-    public void Refuse()
+    public async void Refuse()
     {
         if (Session != 0)
-            GameSvrMgrCommand.GameRuleAnswerRequest(false, Session);
+            await GameSvrMgrCommand.GameRuleAnswerRequest(UserSession.Current, false, Session);
     }
 }

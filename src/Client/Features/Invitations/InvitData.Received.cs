@@ -29,7 +29,9 @@ public sealed partial class InvitData
         var session = BitConverter.ToInt64([.. link.dateid]);
         if (Inst.Played.Contains(session))
             Tips.Show(StrUtil.GetStr(GameSvrMgrService.NoLongerOpen));
-        else if (link.dwSrcUin != Self.uid && link.dwSrcUin != Self.gameuin)
+        else if (link.dwSrcUin == Self.uid || link.dwSrcUin == Self.gameuin)
+            Tips.Show(StrUtil.GetStr("这是您自己的邀请，请把链接发给好友"));
+        else
             Offer(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
         return true;
     }

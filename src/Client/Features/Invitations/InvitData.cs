@@ -9,7 +9,6 @@ namespace Mochuan.Client.Features.Invitations;
 public sealed partial class InvitData : SessionSingleton<InvitData>
 {
     const int LinkVersion = 2000, GameShowType = 10;
-    const int SecondsForAnAnswer = 3;
 
     /// <summary>The game that was offered last.</summary>
     public InviteRule Rule { get; private set; } = new();
@@ -49,8 +48,8 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
             is_inviter_support_japanese_chizi_rule = isCapture,
             is_inviter_support_moretimeoptions = isCapture,
         };
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
-        GameSvrMgrCommand.MakeRuleRequest(negotiation, rule.ToGameRule(Self.uid), field == 0 ? null : $"{field}");
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, ChannelMgr.OutOfTime);
+        GameSvrMgrService.Inst.Invite(negotiation, rule.ToGameRule(Self.uid), field == 0 ? null : $"{field}");
     }
 
     /// <summary>Shares the link of the invitation that waits for its answer.</summary>

@@ -18,8 +18,10 @@ static class LiveFeature
 
     static async void EnterRoomForSupport(Component from, int kind)
     {
-        var reply = await BroadcastCommand.Inst.GetFinishTaskRoomRequest(from, kind);
-        if (reply is { result: 0, broadcast_room_info.room_info.room_key: { } key })
+        var answer = await BroadcastCommand.Inst.GetFinishTaskRoomRequest(from, kind).Quietly();
+        if (answer.IsSilent)
+            Tips.TellNoAnswer();
+        else if (answer.Reply?.broadcast_room_info?.room_info.room_key is { } key)
             BroadcastCommand.Inst.JumpToLive(key);
         else
             SceneBottomFunctionHandler.MainClickHandler();

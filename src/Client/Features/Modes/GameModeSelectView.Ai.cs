@@ -27,7 +27,7 @@ public sealed partial class GameModeSelectView
 
     Template aiRule = null!;
     Choice boardSize = null!, aiMode = null!, chessType = null!, chessColor = null!;
-    List<BroadSizeGradeCfg> configList = [];
+    readonly Dictionary<ChessRule, List<BroadSizeGradeCfg>> grades = [];
     int selectGrade = FirstGradeWithoutHandicap, hanicap;
 
     bool Is19Board => boardSize.Page == Board19;
@@ -56,7 +56,8 @@ public sealed partial class GameModeSelectView
     /// <summary>What was chosen comes back when the other choices allow it again.</summary>
     int Handicap => hanicap <= HighestHandicap ? hanicap : 0;
 
-    List<GradeName> Grades => configList.Find(board => board.broad_size == BoardSizes[boardSize.Page])?.grade_name ?? [];
+    /// <summary>Each kind of game has grades of its own; none before the answer.</summary>
+    List<GradeName> Grades => grades.GetValueOrDefault(Rule)?.Find(board => board.broad_size == BoardSizes[boardSize.Page])?.grade_name ?? [];
 
     void BindAi(Template panel)
     {
@@ -78,7 +79,6 @@ public sealed partial class GameModeSelectView
         hanicap = saved.GetInt(PrefAiHandicap, 0);
 
         this.Listen(eEventType.UserInfoRespone, OnUserInfoRespone);
-        this.Listen(eEventType.AICHESS_GRADE_CONFIG, OnResult);
         this.Listen(eEventType.AICHESS_GRADE_SUPLUS_NUM, OnSuplusTimesResult);
         this.Listen(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
     }
@@ -89,28 +89,32 @@ public sealed partial class GameModeSelectView
         OnTypeChanged();
     }
 
-    /// <summary>Each kind of game has grades of its own.</summary>
-    void OnTypeChanged()
+    /// <summary>Which grades the AI plays at on each board.</summary>
+    public void Learn(ChessRule rule, List<BroadSizeGradeCfg> boards)
     {
-        AiChessCommand.GetAiGradeCfg(Rule);
+        grades[rule] = boards;
         ShowGrade();
     }
 
-    void OnResult(object[] data)
+    async void OnTypeChanged()
     {
-        if (data is not [List<BroadSizeGradeCfg> grades])
+        var rule = Rule;
+        ShowGrade(unknown: "");
+        if (Grades.Count > 0)
             return;
-        configList = grades;
-        ShowGrade();
+        if (await AiChessCommand.GetAiGradeCfg(this, rule) is { Reply: { } reply })
+            Learn(rule, reply.broad_grade_cfg);
+        else if (rule == Rule)
+            ShowGrade();
     }
 
     /// <summary>Shows the grade that was chosen last, or the first where this board does not have it.</summary>
-    void ShowGrade()
+    void ShowGrade(string unknown = "重试")
     {
         var saved = World.Preferences.GetInt(PrefAiSelectGrade, -1);
         var grade = Grades.Find(grade => grade.grade_begin == saved) ?? Grades.FirstOrDefault();
         selectGrade = grade?.grade_begin ?? selectGrade;
-        aiRule.Say("n20", grade is null ? StrUtil.GetStr("启蒙(25级-19级)") : SelectAiGrade.DisplayText(grade, IsCaptureStoneMode));
+        aiRule.Say("n20", grade is null ? StrUtil.GetStr(unknown) : SelectAiGrade.DisplayText(grade, IsCaptureStoneMode));
         ShowChoices();
     }
 
@@ -126,7 +130,13 @@ public sealed partial class GameModeSelectView
         ShowStart();
     }
 
-    void ChooseGrade() => SelectAiGrade.Show(SetGrade, Grades, IsCaptureStoneMode, selectGrade);
+    void ChooseGrade()
+    {
+        if (Grades.Count == 0)
+            OnTypeChanged();
+        else
+            SelectAiGrade.Show(SetGrade, Grades, IsCaptureStoneMode, selectGrade);
+    }
 
     void SetGrade(int grade)
     {

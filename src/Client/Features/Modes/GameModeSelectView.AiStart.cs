@@ -92,6 +92,12 @@ public sealed partial class GameModeSelectView
             AiChessService.OpenMembership(aiStartButtonAction == AiStartButtonAction.OpenAiCoachVip);
             return;
         }
+        // Nobody plays against a strength that he has not seen.
+        if (Grades.Count == 0)
+        {
+            OnTypeChanged();
+            return;
+        }
         var saved = World.Preferences;
         saved.SetInt(PrefAiBoardSizeIndex, boardSize.Page);
         AiGameMode.Last = aiMode.Page;

@@ -15,7 +15,6 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
     const int RankedField = 105, FriendlyField = 106;
 
     const int LowestDan = 18;
-    const int SecondsForAnAnswer = 3;
 
     static readonly int[] Panels = [Panel19, PanelSmallBoards, PanelFriend, PanelAi];
 
@@ -36,8 +35,8 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         }
         else
             GameResultData.Inst.FlyCut = World.Current.Preferences.GetInt($"{UserInfoData.Inst.Self.uid}IsFriendShip", -1) == 0;
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForAnAnswer);
-        GameSvrMgrCommand.ReqAutoMatching(playType.SceneID);
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, ChannelMgr.OutOfTime);
+        GameSvrMgrService.Inst.Match(playType.SceneID);
     }
 
     /// <summary>Shows where a game against the AI is chosen.</summary>

@@ -64,6 +64,8 @@ public sealed class MatchingView : EventViewSceneBase
         root.Say("titles", rule.IsFly ? rule.ModeText : StrUtil.GetStr("{0}路", rule.curRoad));
         root.Say("playingType", rule.PlayingTypeText);
         root.Child<Button>("cancelmatching").Content = StrUtil.GetStr("取消邀请");
+        // The way back leads to where such games are offered, also for who has invited from elsewhere.
+        AppData.Inst.currentPanel = rule.IsFly ? SceneBottomFunctionHandler.FlyCutterPanel : GameModeSelectView.PanelFriend;
         if (!invitation.bIsShare)
             return;
         root.Child<Button>("copyLink").IsVisible = !NativeUtilsWrapper.IsPhone;
@@ -109,7 +111,7 @@ public sealed class MatchingView : EventViewSceneBase
     {
         if (held is [0] || playType is null || isTimeOver)
             return;
-        GameSvrMgrCommand.ReqAutoMatching(playType.SceneID);
+        GameSvrMgrService.Inst.Match(playType.SceneID);
         StartCounting();
     }
 
@@ -129,7 +131,8 @@ public sealed class MatchingView : EventViewSceneBase
         GameSvrMgrCommand.ReqExitMatching();
         if (playType is null)
         {
-            LeaveForChoice();
+            GameSvrMgrService.Inst.WithdrawInvitation();
+            GameSvrMgrService.EndWait(StrUtil.GetStr(GameSvrMgrService.NotAccepted));
             return;
         }
         UIDialog.Show(StrUtil.GetStr("匹配超时，是否要重新匹配？"), UIDialog.UIDialogType.OKCANCEL, answer =>

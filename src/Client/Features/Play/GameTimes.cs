@@ -7,4 +7,7 @@ static class GameTimes
 
     /// <summary>A question to the opponent, where the server names no time.</summary>
     public const int Question = 15;
+
+    /// <summary>What the server's judge may take.</summary>
+    public const int Judge = 9;
 }

@@ -37,7 +37,9 @@ public sealed class QivGameSkinView(Template panel, ChessBoardSkinType scene) : 
     {
         tabs = new Choice(panel.Child<StackPanel>("SkinType"), AskForSkins);
         panel.Child<ListNotice>("notice").Retry += Open;
-        panel.Child<UniformGrid>("options").IsVisible = scene == ChessBoardSkinType.Game;
+        // Nobody knows how they are set before the answer.
+        var options = panel.Child<UniformGrid>("options");
+        (options.IsVisible, options.IsEnabled) = (scene == ChessBoardSkinType.Game, false);
         foreach (var (option, name) in Options)
             panel.OnClick(name, () => SetOption(option, panel.Child<CheckBox>(name).IsChecked == true));
         this.Listen(eEventType.Pay_BuyResponse, _ => Delay(SecondsAfterPurchase, AskForSkins));
@@ -46,18 +48,19 @@ public sealed class QivGameSkinView(Template panel, ChessBoardSkinType scene) : 
     async void AskForSkins()
     {
         var type = Type;
-        var reply = await SkinService.RequestGetSkinInfo(this, type, scene);
+        var answer = await SkinService.RequestGetSkinInfo(this, type, scene).Quietly();
         if (type != Type)
             return;
-        ShowSkins(reply?.skin_info_list ?? []);
-        if (reply?.result != 0)
+        ShowSkins(answer.Reply?.skin_info_list ?? []);
+        if (answer.Reply is null)
             panel.Child<ListNotice>("notice").ShowNoAnswer();
     }
 
     async void AskForOptions()
     {
-        if (await SkinService.GetOptionsRequest(this) is not { result: 0 } reply)
+        if (await SkinService.GetOptionsRequest(this).Quietly() is not { Reply: { } reply })
             return;
+        panel.Child<UniformGrid>("options").IsEnabled = true;
         foreach (var (option, name) in Options)
             panel.Child<CheckBox>(name).IsChecked = reply.option.Exists(set => set.skin_option_id == (int)option && set.value > 0);
     }

@@ -11,7 +11,7 @@ public sealed class SkinnedBoard(RezovEvBoard board, ChessBoardSkinType scene) :
     /// <summary>Asks for the skins of a room; in the user's own game they may be the opponent's.</summary>
     public async void Dress(Common.RoomKey? room = null)
     {
-        if (await SkinService.GetUsingSkinRequest(this, room, scene) is not { } reply)
+        if (await SkinService.GetUsingSkinRequest(this, room, scene) is not { Reply: { } reply })
             return;
         reply.skin_info_list.ForEach(board.SetSkin);
         if (reply.opponent_share_skin == true && World.Preferences.Once(SkinTipShown))

@@ -19,23 +19,24 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
     }
 
     /// <summary>Which arena is open, or when the next one opens.</summary>
-    public static Awaited<GetChallengeRoomInfoResponse?> GetChallengeRoomInfo(Component owner) =>
+    public static Question<GetChallengeRoomInfoResponse> GetChallengeRoomInfo(Component owner) =>
         Ask<GetChallengeRoomInfoRequest, GetChallengeRoomInfoResponse>(owner, GET_CHALLENGE_ROOM_INFO, new());
 
     public async void Register(Common.RoomKey roomkey)
     {
-        var reply = await Ask<RegisterChallengeRequest, RegisterChallengeResponse>(this, REGISTER_CHALLENGE, new() { room_key = roomkey });
-        ReslutTips(reply is null ? null : reply.result ?? 0, "报名", reply?.result_desc);
+        var answer = await Ask<RegisterChallengeRequest, RegisterChallengeResponse>(this, REGISTER_CHALLENGE, new() { room_key = roomkey }).Quietly();
+        ReslutTips(answer.Code, "报名", answer.Refusal?.result_desc);
         GetUserState(roomkey);
     }
 
     public async void UnRegister(Common.RoomKey roomkey, int type)
     {
-        var reply = await Ask<UnregisterChallengeRequest, UnregisterChallengeResponse>(this, UNREGISTER_CHALLENGE, new() { room_key = roomkey, type = type });
-        if (reply is { result: 0 or null, type: GiveUp, room_key: { } liveRoom })
+        var answer = await Ask<UnregisterChallengeRequest, UnregisterChallengeResponse>(
+            this, UNREGISTER_CHALLENGE, new() { room_key = roomkey, type = type }).Quietly();
+        if (answer.Reply is { type: GiveUp, room_key: { } liveRoom })
             Entrances.Open.LiveRoomFromGame(liveRoom.TransferRoomKey());
         else
-            ReslutTips(reply is null ? null : reply.result ?? 0, type == Withdraw ? "取消报名" : "弃权", null);
+            ReslutTips(answer.Code, type == Withdraw ? "取消报名" : "弃权", null);
         GetUserState(roomkey);
     }
 
@@ -78,13 +79,13 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
 
     async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
-        if (await Ask<T, TReply>(this, msgID, request) is not { } reply)
+        if (await Ask<T, TReply>(this, msgID, request).Quietly() is not { Reply: { } reply })
             return;
         keep(reply);
         TellChange();
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request)
+    static Question<TReply> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.CHALLENGE_MGR);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.CHALLENGE_MGR);
 }

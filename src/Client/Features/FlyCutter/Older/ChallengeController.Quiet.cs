@@ -6,6 +6,6 @@ namespace Mochuan.Client.Features.FlyCutter;
 /// <summary>Challenges without notices.</summary>
 public sealed partial class ChallengeController
 {
-    public static Awaited<NoDisturbResponse?> ChallengeNoDisturb(Component owner, bool bIsAllow) =>
+    public static Question<NoDisturbResponse> ChallengeNoDisturb(Component owner, bool bIsAllow) =>
         Ask<NoDisturbRequest, NoDisturbResponse>(owner, NO_DISTURB, new() { allow_notify = bIsAllow });
 }

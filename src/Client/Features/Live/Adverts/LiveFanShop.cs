@@ -35,7 +35,8 @@ sealed class LiveFanShop(Button icon) : Component
     /// <summary>An answer that is of no use leaves the former one in force.</summary>
     async void LoadConfig()
     {
-        var config = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, source) ?? "");
+        var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, source).Quietly();
+        var config = JsonFields.ReadJson(answer.Reply);
         var (visible, link) = (config.GetJsonInt("visible"), LinkOf(config));
         if (config.GetJsonString("visible").Length == 0 || (visible == 1 && link is null))
             return;

@@ -12,14 +12,11 @@ public static class LimitSvrCommand
     /// <param name="pay">A use beyond the limit may be paid for with coins.</param>
     public static async void CheckReferencePicture(Component owner, bool pay, Action allowed)
     {
-        var reply = await ChannelMgr.Inst.AskOld<CheckLimitRequest, CheckLimitResponse>(
+        var answer = await ChannelMgr.Inst.Ask<CheckLimitRequest, CheckLimitResponse>(
             owner, (int)LimitSvrMessageID.CHECK_LIMIT_REQUEST, new() { limit_type = LimitType.EM_BROADCAST_REF_PIC, pay_for_limit = pay },
-            ServerType.SVR_TYPE_LIMIT_SVR, outOfTime: SecondsToAnswer);
-        if (reply is null)
-            Tips.TellNoAnswer();
-        else if (reply.result is 0 or null)
+            ServerType.SVR_TYPE_LIMIT_SVR, outOfTime: SecondsToAnswer)
+            .Saying(reply => reply.result == TooFewCoins ? StrUtil.GetStr("墨币不足") : StrUtil.GetStr("错误信息{0}", reply.result));
+        if (answer.Reply is not null)
             allowed();
-        else
-            Tips.Show(reply.result == TooFewCoins ? StrUtil.GetStr("墨币不足") : StrUtil.GetStr("错误信息{0}", reply.result));
     }
 }

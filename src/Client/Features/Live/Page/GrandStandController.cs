@@ -59,8 +59,10 @@ public sealed partial class GrandStandController(LivePage view) : Component
     public void ContinueLastClickSequence(int direction)
     {
         neighbourMove?.Stop();
-        if (Info.GetLastLiveRoomBriefInfoByDirection(direction) is { } room)
-            neighbourMove = Delay(SecondsUntilNeighbour, () => Command.EnterBroadcastRequest(room, Info.protoInfoList));
+        if (Info.Step(direction) is not { } room)
+            return;
+        ShowNeighbours();
+        neighbourMove = Delay(SecondsUntilNeighbour, () => Command.EnterBroadcastRequest(room, Info.protoInfoList));
     }
 
     /// <summary>Draws the whole page from the model: the frames of a room are applied before its page exists.</summary>
@@ -123,13 +125,16 @@ public sealed partial class GrandStandController(LivePage view) : Component
         BackToTheGame();
         view.SetUserListStatus();
         view.ShowOnLine(showsHistory: false, Info.Brief.ob_count ?? 0, historyCount: 0);
-        view.InitLeftAndRightBoard(Info.GetLastLiveRoomBriefInfoByDirection(-1)?.room_info, Info.GetLastLiveRoomBriefInfoByDirection(1)?.room_info);
+        ShowNeighbours();
         Play.UserListRoom.Controller.Inst.SetParam(curLiveRoomKey.TransferRoomKey());
         counting?.Stop();
         counting = Repeat(0, SecondsBetweenCounts, ResponseUserCount);
         LoginLivePCChatRoom();
         RoomChanged?.Invoke();
     }
+
+    void ShowNeighbours() =>
+        view.InitLeftAndRightBoard(Info.GetLastLiveRoomBriefInfoByDirection(-1)?.room_info, Info.GetLastLiveRoomBriefInfoByDirection(1)?.room_info);
 
     void ShowTabs()
     {
@@ -146,7 +151,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
     async void ResponseUserCount()
     {
         var room = curLiveRoomKey;
-        if (await Play.UserListRoom.Controller.Inst.RequestUserCount(this) is { } count && room == curLiveRoomKey)
+        if (await Play.UserListRoom.Controller.Inst.RequestUserCount(this) is { Reply: { } count } && room == curLiveRoomKey)
             view.ShowOnLine(count.is_history_ob_user_cnt == 1, count.total_user_cnt ?? 0, count.history_ob_user_cnt ?? 0);
     }
 

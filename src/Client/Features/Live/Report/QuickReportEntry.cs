@@ -12,12 +12,12 @@ public sealed class QuickReportEntry : Component
         if (wait)
             return;
         var own = wait = WaitView.Show(new WaitData(Seconds, StrUtil.GetStr("战报生成中"), StrUtil.GetStr("战报生成超时，请稍后重试")));
-        var reply = await BroadcastCommand.Inst.GetShareRoomInfoRequest(this);
+        var answer = await BroadcastCommand.Inst.GetShareRoomInfoRequest(this).Quietly();
         // The wait has run out, or the user has given it up.
         if (!own)
             return;
         own.Close();
-        if (reply is { result: 0 or null })
+        if (answer.Reply is { } reply)
             ChessQuickReportView.ShowChessQuickReport(reply);
         else
             Tips.Show(StrUtil.GetStr("战报生成失败，请稍后重试"));

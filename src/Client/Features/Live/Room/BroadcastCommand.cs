@@ -50,15 +50,15 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         });
 
     /// <summary>A room in which a task of supporting a player can be done.</summary>
-    public Awaited<GetFinishTaskRoomResponse?> GetFinishTaskRoomRequest(Component owner, int finishTaskType) =>
+    public Question<GetFinishTaskRoomResponse> GetFinishTaskRoomRequest(Component owner, int finishTaskType) =>
         AskManager<GetFinishTaskRoomRequest, GetFinishTaskRoomResponse>(
             owner, BroadCastSvrMgrMessageID.GET_FINISH_TASK_ROOM, new() { finish_task_type = finishTaskType });
 
     /// <summary>Goes to a room in which gifts can be given, and opens its gift window unless the entry takes too long.</summary>
     public async void RequestCanSupportRoomKey()
     {
-        var reply = await AskManager<GetPresentRoomKeyRequest, GetPresentRoomKeyResponse>(this, BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, new());
-        if (reply is not { result: 0 or null, room_key: { } room })
+        var answer = await AskManager<GetPresentRoomKeyRequest, GetPresentRoomKeyResponse>(this, BroadCastSvrMgrMessageID.GET_PRESENT_ROOM_KEY, new());
+        if (answer.Reply?.room_key is not { } room)
             return;
         JumpToLive(room);
         LotterySupportController.HideLotterySupportView();
@@ -72,14 +72,14 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         if (!MayEnter(force) || (IsSameRoomKey(roomkey) && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene))
             return;
         var entry = pending = new RoomEntry(roomkey, [], force);
-        var reply = await AskManager<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(
-            this, BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, new() { room_key = roomkey });
+        var answer = await AskManager<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(
+            this, BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, new() { room_key = roomkey }).Quietly();
         if (!ReferenceEquals(entry, pending) || !entry.IsStillWanted)
             return;
-        if (reply is not { result: 0 or null, server_info: [var roomServer, ..], room_brief_info: { } brief })
+        if (answer.Reply is not { server_info: [var roomServer, ..], room_brief_info: { } brief } reply)
         {
-            Log.Error($"BroadcastSvrMgrProcess.GET_BROADCAST_SVR_INFO error, errorcode:{reply?.result}");
-            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("对局已结束"));
+            Log.Error($"BroadcastSvrMgrProcess.GET_BROADCAST_SVR_INFO error, errorcode:{answer.Code}");
+            Tips.Show(answer.IsSilent ? Tips.NoAnswer : StrUtil.GetStr("对局已结束"));
             return;
         }
         brief.room_key ??= roomkey;
@@ -132,8 +132,8 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     }
 
     /// <summary>What the quick report shows of the watched room.</summary>
-    public Awaited<GetShareRoomInfoResponse?> GetShareRoomInfoRequest(Component owner) =>
-        ChannelMgr.Inst.AskOld<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(
+    public Question<GetShareRoomInfoResponse> GetShareRoomInfoRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<GetShareRoomInfoRequest, GetShareRoomInfoResponse>(
             owner, (int)BroadCastSvrMessageID.GET_SHARE_ROOM_INFO, new() { room_key = CurBrocastRoomKey }, server.server_type, server.server_id);
 
     internal void OnRoomInfoAnswered() => isFetchingRoom = false;
@@ -167,6 +167,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     void Enter(RoomEntry entry)
     {
         pending = entry;
+        entry.Deadline = World.Time + ChannelMgr.OutOfTime;
         Log.Info($"ENTER_ROOM  server_id: {entry.Key.server_id} roomID: {entry.Key.room_id}");
         SendMsgToSvr(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomRequest { room_key = entry.Key }, entry.Room!.broadcast_svr_info);
     }
@@ -194,7 +195,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     static void SendMsgToBroadcstSvrMgr<T>(BroadCastSvrMgrMessageID msgID, T request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR);
 
-    static Awaited<TReply?> AskManager<T, TReply>(Component owner, BroadCastSvrMgrMessageID msgID, T request)
+    static Question<TReply> AskManager<T, TReply>(Component owner, BroadCastSvrMgrMessageID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.BROADCAST_SVR_MGR);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.BROADCAST_SVR_MGR);
 }

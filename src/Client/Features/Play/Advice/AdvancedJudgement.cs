@@ -9,7 +9,11 @@ public sealed class AdvancedJudgement(Template screen) : Component
 {
     /// <summary>The game that the counts and the judgement are about.</summary>
     string game = "";
-    int leftCount, memberCount;
+    int memberCount;
+
+    /// <summary>Null while nobody has said.</summary>
+    int? leftCount;
+
     bool isWaiting, hasPointed;
 
     static string ChessId => GameSvrMgr.Inst.Chess_id.ToString(CultureInfo.InvariantCulture);
@@ -22,7 +26,10 @@ public sealed class AdvancedJudgement(Template screen) : Component
     public async void SetAnalysis(bool isSupported)
     {
         if (game != ChessId)
+        {
             Close();
+            leftCount = null;
+        }
         game = ChessId;
         screen.Child<Button>("Analysis").IsVisible = isSupported;
         if (!isSupported || await KatagoCommand.GetAdvancedPosJudgeCountRequest(this, ChessId) is not { result: 0 } reply)
@@ -46,7 +53,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
     /// <summary>Who has looked at the territory may want the AI's word, too. Its button lies in the second menu.</summary>
     public void PointOnce()
     {
-        if (hasPointed || leftCount == 0 || !screen.Child<Button>("Analysis").IsVisible)
+        if (hasPointed || leftCount is not > 0 || !screen.Child<Button>("Analysis").IsVisible)
             return;
         hasPointed = true;
         Point();
@@ -71,7 +78,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
     /// <summary>The button's count stands on that of the menu, too, until the menu is opened.</summary>
     void Point()
     {
-        screen.Child<Badge>("MoreCount").Count = leftCount;
+        screen.Child<Badge>("MoreCount").Count = leftCount ?? 0;
         screen.Stamp("MoreFace");
     }
 
@@ -106,5 +113,5 @@ public sealed class AdvancedJudgement(Template screen) : Component
         }
     }
 
-    void SetAnalysisCount(int? count) => screen.Child<Badge>("AnalysisCount").Count = leftCount = count ?? 0;
+    void SetAnalysisCount(int? count) => screen.Child<Badge>("AnalysisCount").Count = (leftCount = count ?? 0).Value;
 }

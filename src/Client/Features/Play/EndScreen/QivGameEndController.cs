@@ -61,11 +61,12 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
         Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForTheRecord);
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address));
+        var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Saying(_ => StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"));
         Msgs.Inst.Fire(eEventType.HideWaitRing);
-        if (reply.GetJsonResult() != 0)
-            Tips.Show(StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"), countdownTime: GameTimes.Tip);
-        else if (reply.GetJsonList("chesslist") is [.., var row] && PCChessBook.ChangeChees(row) is { } book && (ulong)book._id >= GameSvrMgr.Inst.Chess_id)
+        if (answer.Reply is not { } reply)
+            return;
+        var rows = JsonFields.ReadJson(reply).GetJsonList("chesslist");
+        if (rows is [.., var row] && PCChessBook.ChangeChees(row) is { } book && (ulong)book._id >= GameSvrMgr.Inst.Chess_id)
             RecordOpener.Inst.Open(book, isFupan: true);
         else
             Tips.Show(StrUtil.GetStr("本局的棋谱还未保存"), countdownTime: GameTimes.Tip);

@@ -8,16 +8,16 @@ public sealed class MagicService : SessionSingleton<MagicService>
     /// <summary>A player of the user's game has thrown an emoji: who, and which.</summary>
     public event Action<PlayerSide, EMOJI_ID>? Thrown;
 
-    public Awaited<GetMagicEmojiInfoResponse?> RequestMagicEmojiList(Component owner) =>
-        ChannelMgr.Inst.AskOld<GetMagicEmojiInfoRequest, GetMagicEmojiInfoResponse>(
+    public Question<GetMagicEmojiInfoResponse> RequestMagicEmojiList(Component owner) =>
+        ChannelMgr.Inst.Ask<GetMagicEmojiInfoRequest, GetMagicEmojiInfoResponse>(
             owner, (int)MagicEmojiMessageID.GET_MAGIC_EMOJI_INFO, new(), ServerType.SVR_TYPE_MAGIC_EMOJI);
 
-    public Awaited<SendMagicEmojiResponse?> RequestSendMagicEmoji(Component owner, int? emoji) =>
-        ChannelMgr.Inst.AskOld<SendMagicEmojiRequest, SendMagicEmojiResponse>(
+    public Question<SendMagicEmojiResponse> RequestSendMagicEmoji(Component owner, int? emoji) =>
+        ChannelMgr.Inst.Ask<SendMagicEmojiRequest, SendMagicEmojiResponse>(
             owner,
             (int)MagicEmojiMessageID.SEND_MAGIC_EMOJI,
             new() { room_key = GameSvrMgr.Inst.GetRoomKey().TransferRoomKey(), game_no = GameData.Inst.game_no, emoji_id = emoji },
-            ServerType.SVR_TYPE_MAGIC_EMOJI);
+            ServerType.SVR_TYPE_MAGIC_EMOJI).Saying(reply => StringHelper.Either(reply.err_desc, StrUtil.GetStr("发送异常，错误码:{0}", reply.result)));
 
     public void Process(int result, int msgID, byte[]? bytes)
     {

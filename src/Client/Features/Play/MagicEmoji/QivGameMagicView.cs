@@ -24,7 +24,7 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
     public async void Open()
     {
         panel.IsVisible = true;
-        if (await service.RequestMagicEmojiList(this) is { result: 0 } reply)
+        if (await service.RequestMagicEmojiList(this).Quietly() is { Reply: { } reply })
             Show(reply);
         else if (panel.Child<ItemsControl>("MagicList").ItemCount == 0)
             panel.Child<ListNotice>("notice").ShowNoAnswer();
@@ -72,12 +72,7 @@ public sealed class QivGameMagicView(Template panel, Canvas sky) : Component
     async void Send(UserEmojiInfo emoji)
     {
         panel.IsVisible = false;
-        var reply = await service.RequestSendMagicEmoji(this, emoji.emoji_id);
-        if (reply?.result is not { } result)
-            Tips.Show(StrUtil.GetStr("网络异常"));
-        else if (result != 0)
-            Tips.Show(StringHelper.Either(reply.err_desc, StrUtil.GetStr("发送异常，错误码:{0}", result)));
-        else
+        if (await service.RequestSendMagicEmoji(this, emoji.emoji_id) is { Reply: not null })
             used_money |= emoji.remain_count == 0;
     }
 }

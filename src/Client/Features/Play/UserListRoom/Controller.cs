@@ -10,12 +10,12 @@ public sealed class Controller : SessionSingleton<Controller>
     /// <summary>The room that every later request is about.</summary>
     public void SetParam(Common.RoomKey roomKey) => CurrentRoomKey = roomKey;
 
-    public Awaited<FetchRoomUserListResponse?> RequestUserListRoom(Component owner) =>
-        ChannelMgr.Inst.AskOld<FetchRoomUserListRequest, FetchRoomUserListResponse>(
+    public Question<FetchRoomUserListResponse> RequestUserListRoom(Component owner) =>
+        ChannelMgr.Inst.Ask<FetchRoomUserListRequest, FetchRoomUserListResponse>(
             owner, (int)MessageID.FETCH_ROOM_USER_LIST, new() { room_key = CurrentRoomKey }, ServerType.SVR_TYPE_ROOM_USER_LIST_SVR);
 
     /// <summary>Asks how many watch now, and how many have watched.</summary>
-    public Awaited<FetchRoomUserCountResponse?> RequestUserCount(Component owner) =>
-        ChannelMgr.Inst.AskOld<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(
+    public Question<FetchRoomUserCountResponse> RequestUserCount(Component owner) =>
+        ChannelMgr.Inst.Ask<FetchRoomUserCountRequest, FetchRoomUserCountResponse>(
             owner, (int)MessageID.FETCH_ROOM_USER_COUNT, new() { room_key = CurrentRoomKey }, ServerType.SVR_TYPE_ROOM_USER_LIST_SVR);
 }

@@ -25,12 +25,8 @@ public sealed class UserListRoomPage
     public async void ReqData()
     {
         panel.IsVisible = true;
-        notice.ShowLoading();
-        if (await Controller.Inst.RequestUserListRoom(screen) is not { } reply)
-        {
-            notice.ShowNoAnswer();
+        if (await Controller.Inst.RequestUserListRoom(screen).In(notice) is not { } reply)
             return;
-        }
         // A watcher of the user's own game may be the opponent, who is still anonymous.
         var users = reply.user_list.Where(user => !RoomProfiles.IsHidden(user.uid ?? 0));
         var isFlyCutter = QivGameController.Instance is null ? LiveInfo.IsFlycut : QivGameController.IsFlyCutter;

@@ -6,10 +6,12 @@ namespace Mochuan.Client.Features.Play;
 public sealed partial class QivGameController
 {
     const int DrawsInAGame = 3, JudgesInAGame = 3;
-    const int SecondsToJudge = 9;
 
     /// <summary>A capture game is not over before anybody can have captured something.</summary>
     const int FirstPassInACaptureGame = 10;
+
+    /// <summary>The clocks stand: a question to the opponent or to the judge is open.</summary>
+    const string StillAsked = "上一个请求还在等待答复，请稍候";
 
     // The sequence stamp at which the server last accepted each request
 
@@ -88,7 +90,7 @@ public sealed partial class QivGameController
         else
             Confirm("确定申请智能裁判判定胜负？", () => Ask(() =>
             {
-                AwaitAnswer("等待智能裁判判定", SecondsToJudge);
+                AwaitAnswer("等待智能裁判判定", GameTimes.Judge);
                 GameSvrCommand.AIJudgeRequest();
             }))?.DefaultToCancel();
     }
@@ -116,9 +118,11 @@ public sealed partial class QivGameController
     /// <summary>Passes.</summary>
     public void SkipOneHandBtnClick()
     {
-        if (!MayAsk("不是己方落子，无法停一手!"))
+        if (IsGameEnd)
             return;
-        if (IsChiZiMode && NextRound < FirstPassInACaptureGame)
+        if (!IsMyTurn)
+            Tip("不是己方落子，无法停一手!");
+        else if (IsChiZiMode && NextRound < FirstPassInACaptureGame)
             Tip("手数未超过10手，无法使用停一手!");
         else
             Confirm("确定停一手？（双方同时停一手时将强制终局）", () =>
@@ -176,6 +180,8 @@ public sealed partial class QivGameController
         }
         else if (result == PlayErrors.NoDrawInThisGame)
             Tip("当前场次不允许和棋");
+        else
+            Tip("操作异常，错误码：{0}", result);
     }
 
     public void OnstopOneHandBtnClickRsp(int result)
@@ -236,13 +242,15 @@ public sealed partial class QivGameController
 
     static void Tip(string text, params object[] args) => Tips.Show(StrUtil.GetStr(text, args), countdownTime: GameTimes.Tip);
 
-    /// <summary>Only the player to move asks, and not twice in the same position.</summary>
+    /// <summary>Only the player to move asks, one thing at a time, and not twice in the same position.</summary>
     static bool MayAsk(string notYourTurn, int lastAsked = -1, string tooOften = "")
     {
         if (IsGameEnd)
             return false;
         if (!IsMyTurn)
             Tip(notYourTurn);
+        else if (!Data.timerIsActive)
+            Tip(StillAsked);
         else if (lastAsked == Data.CheckSyn_Seq)
             Tip(tooOften);
         else
@@ -297,6 +305,7 @@ public sealed partial class QivGameController
             : WhyNeverJudged is { } reason ? StrUtil.GetStr(reason)
             : CurRoundNumInt < limit ? StrUtil.GetStr("未超过{0}手，无法申请智能裁判", limit)
             : !IsMyTurn ? StrUtil.GetStr("还没轮到你落子，无法申请智能裁判")
+            : !Data.timerIsActive ? StrUtil.GetStr(StillAsked)
             : null;
     }
 }

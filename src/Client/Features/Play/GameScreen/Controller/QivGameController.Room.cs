@@ -119,7 +119,7 @@ public sealed partial class QivGameController
 
     async void ResponseUserCount()
     {
-        if (await UserListRoom.Controller.Inst.RequestUserCount(this) is { } count)
+        if (await UserListRoom.Controller.Inst.RequestUserCount(this) is { Reply: { } count })
             view.ShowOnLine(count.total_user_cnt ?? 0, count.history_ob_user_cnt ?? 0);
     }
 }

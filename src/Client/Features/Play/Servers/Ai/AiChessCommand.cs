@@ -8,7 +8,9 @@ namespace Mochuan.Client.Features.Play;
 public static class AiChessCommand
 {
     /// <summary>Which grades the AI plays at.</summary>
-    public static void GetAiGradeCfg(ChessRule rule) => Send(ClientMessageID.GET_AI_GRADE_CFG, new GetAiGradeGfgRequest { rule = (int)rule });
+    public static Question<GetAiGradeGfgResponse> GetAiGradeCfg(Component owner, ChessRule rule) =>
+        ChannelMgr.Inst.Ask<GetAiGradeGfgRequest, GetAiGradeGfgResponse>(
+            owner, (int)ClientMessageID.GET_AI_GRADE_CFG, new() { rule = (int)rule }, ServerType.AI_SVR);
 
     /// <summary>How many games are left today.</summary>
     public static void GetAgainstAiPrivilegeInfo() => Send(ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO, new GetAgainstAiPrivilegeInfoRequest

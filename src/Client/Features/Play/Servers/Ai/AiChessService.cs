@@ -23,9 +23,6 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
     {
         switch ((ClientMessageID)msgID)
         {
-            case ClientMessageID.GET_AI_GRADE_CFG when Read<GetAiGradeGfgResponse>() is { } grades:
-                Msgs.Inst.Fire(eEventType.AICHESS_GRADE_CONFIG, grades.broad_grade_cfg);
-                break;
             case ClientMessageID.GET_AGAINST_AI_PRIVILEGE_INFO when Read<GetAgainstAiPrivilegeInfoResponse>() is { } privileges:
                 Msgs.Inst.Fire(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, privileges);
                 break;
@@ -44,7 +41,9 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
     void OnPlay(PlayAgainstAiByGradeResponse? answer)
     {
         IsBeginning = answer?.result == 0;
-        switch (answer?.result)
+        if (answer is null)
+            return;
+        switch (answer.result)
         {
             case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
                 GameSvrMgr.Inst.SetGameInfo(RoomKeys.Of(type, server, room, created));
@@ -57,7 +56,7 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
                 Tips.Show(StrUtil.GetStr("玩家已经在游戏中"));
                 break;
             default:
-                Tips.Show(answer is null ? Tips.NoAnswer : StrUtil.GetStr("操作异常，错误码：{0}", answer.result));
+                Tips.Show(StrUtil.GetStr("操作异常，错误码：{0}", answer.result));
                 break;
         }
     }

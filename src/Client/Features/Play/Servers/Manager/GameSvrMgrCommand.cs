@@ -33,14 +33,17 @@ public static class GameSvrMgrCommand
         SendMsgToGameSvrMgr(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, new ChangeGameUserClientTypeRequest { room_key = room });
 
     /// <summary>Looks for an opponent on a field.</summary>
-    public static void ReqAutoMatching(int fieldId) =>
-        SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut });
+    public static Question<AutoInviteResponse> ReqAutoMatching(Component owner, int fieldId) =>
+        Ask<AutoInviteRequest, AutoInviteResponse>(
+            owner, RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut });
 
+    /// <summary>The user waits neither for an opponent nor for an answer to his invitation.</summary>
     public static void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
 
     /// <summary>Invites a friend to a game under this rule.</summary>
-    public static void MakeRuleRequest(ClientNegotiationInfo negotiationInfo, GameRule gameRule, string? field_id) =>
-        SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_REQUEST, new InvitePlayerRequest
+    public static Question<InvitePlayerResponse> MakeRuleRequest(
+        Component owner, ClientNegotiationInfo negotiationInfo, GameRule gameRule, string? field_id) =>
+        Ask<InvitePlayerRequest, InvitePlayerResponse>(owner, RoomMessageID.RM_INVITE_PLAYER_REQUEST, new()
         {
             invitee_uid = negotiationInfo.invitee_uid,
             rule = gameRule,
@@ -52,8 +55,16 @@ public static class GameSvrMgrCommand
         SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = session_id });
 
     /// <summary>Accepts or refuses an invitation.</summary>
-    public static void GameRuleAnswerRequest(bool accept, long sessionID) =>
-        SendMsgToGameSvrMgr(RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new GameRuleAnswerRequest { accept = accept, session_id = sessionID });
+    public static Question<GameRuleAnswerResponse> GameRuleAnswerRequest(Component owner, bool accept, long sessionID) =>
+        Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            owner, RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { accept = accept, session_id = sessionID })
+            .Saying(reply => reply.result == (int)proto.error.ErrorCode.NEC_INVALID_RULE_CONTEXT_ID
+                ? StrUtil.GetStr(GameSvrMgrService.NoLongerOpen)
+                : StrUtil.GetStr("进房失败，错误码：") + reply.result);
+
+    static Question<TReply> Ask<T, TReply>(Component owner, RoomMessageID msgID, T request)
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.GAME_SVR_MGR);
 
     static void SendMsgToGameSvrMgr<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.GAME_SVR_MGR);

@@ -9,6 +9,9 @@ public sealed partial class GameSvrMgrService
     /// <summary>What an invitation is that has been played or withdrawn, or whose time is up.</summary>
     public const string NoLongerOpen = "这个邀请已经失效";
 
+    /// <summary>What an inviter reads to whom nobody has come.</summary>
+    public const string NotAccepted = "对方未接受您的对局邀请，请您稍后再试";
+
     static readonly Dictionary<ErrorCode, string> InvitationRefusals = new()
     {
         [ErrorCode.NEC_INVITE_TARGET_OFFLINE] = "对方不在线，无法邀请对局",
@@ -36,13 +39,22 @@ public sealed partial class GameSvrMgrService
         InviteSession = null;
     }
 
+    /// <summary>Invites a friend, or whoever gets the link, to a game under this rule.</summary>
+    public async void Invite(ClientNegotiationInfo negotiation, proto.game.GameRule rule, string? field)
+    {
+        var answer = await GameSvrMgrCommand.MakeRuleRequest(this, negotiation, rule, field).Quietly();
+        var refusal = (ErrorCode)(answer.Refusal?.result ?? 0);
+        if (answer.Reply is not null || refusal == InviteRule.InvitedTwice)
+            InviteSession = (answer.Reply ?? answer.Refusal)!.session_id;
+        if (answer.Refusal is not null)
+            NewAlert.ShowAlert(StrUtil.GetStr(InvitationRefusals.GetValueOrDefault(refusal, "邀请失败：{0}"), (int)refusal), AlertType.Ok);
+        Wait(answer.Code);
+    }
+
     void ProcessInvitation(RoomMessageID id, byte[]? bytes)
     {
         switch (id)
         {
-            case RoomMessageID.RM_INVITE_PLAYER_REQUEST when Read<InvitePlayerResponse>(bytes) is { } sent:
-                OnInvitationSent((ErrorCode)(sent.result ?? -1), sent.session_id);
-                break;
             case RoomMessageID.RM_INVITE_PLAYER_NOTIFY when Read<InvitePlayerNotify>(bytes) is { } outcome:
                 InviteSession = null;
                 OnInvitationAnswered((ErrorCode)(outcome.result ?? -1));
@@ -54,26 +66,7 @@ public sealed partial class GameSvrMgrService
             case RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY when Read<InvitePlayerCancelNotify>(bytes) is { session_id: { } withdrawn }:
                 Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, withdrawn);
                 break;
-            case RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST when Read<GameRuleAnswerResponse>(bytes) is { result: not (null or 0) } refusal:
-                Msgs.Inst.Fire(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY);
-                if (refusal.result == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
-                    UIDialog.Show(StrUtil.GetStr(NoLongerOpen), UIDialog.UIDialogType.OK);
-                else
-                    Tips.Show(StrUtil.GetStr("进房失败，错误码：") + refusal.result);
-                break;
         }
-    }
-
-    void OnInvitationSent(ErrorCode result, long? session)
-    {
-        Msgs.Inst.Fire(eEventType.HideWaitRing);
-        var isWaiting = result is ErrorCode.NEC_SUCCESS or ErrorCode.NEC_INVITE_SESSION_UNDERWAY;
-        if (isWaiting || result == InviteRule.InvitedTwice)
-            InviteSession = session;
-        if (isWaiting)
-            AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
-        else
-            NewAlert.ShowAlert(StrUtil.GetStr(InvitationRefusals.GetValueOrDefault(result, "邀请失败：{0}"), (int)result), AlertType.Ok);
     }
 
     static void OnInvitationAnswered(ErrorCode result)
@@ -82,7 +75,7 @@ public sealed partial class GameSvrMgrService
             return;
         var text = result switch
         {
-            ErrorCode.NEC_MAKE_RULE_FAILED => StrUtil.GetStr("对方未接受您的对局邀请，请您稍后再试"),
+            ErrorCode.NEC_MAKE_RULE_FAILED => StrUtil.GetStr(NotAccepted),
             ErrorCode.NEC_INVITE_DENIED => StrUtil.GetStr("您的对局邀请被拒绝，请稍后再试"),
             _ => StrUtil.GetStr("匹配错误： {0}", (int)result),
         };
@@ -90,7 +83,7 @@ public sealed partial class GameSvrMgrService
     }
 
     /// <summary>Nobody will come any more: leads back from the waiting screen.</summary>
-    static void EndWait(string why)
+    public static void EndWait(string why)
     {
         UIDialog.Show(why, UIDialog.UIDialogType.OK, _ => StopWaiting())?.Dismissed = StopWaiting;
 

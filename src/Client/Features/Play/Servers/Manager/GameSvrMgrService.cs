@@ -9,15 +9,24 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
 {
     readonly GrowingPause login = new(() => GameSvrMgrCommand.InitGameSvrMgr());
 
-    /// <summary>A request without an answer is only logged: the screens watch the time themselves.</summary>
+    /// <summary>Looks for an opponent on a field.</summary>
+    public async void Match(int field)
+    {
+        var answer = await GameSvrMgrCommand.ReqAutoMatching(this, field).Quietly();
+        if (answer.Refusal is { result: (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT, room_key: { } room })
+            OfferToTakeOver(room);
+        else if (answer.Refusal is { result: var code })
+            Tips.Show(code == (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH
+                ? StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)")
+                : StrUtil.GetStr("自动申请匹配错误: {0}", code ?? -1), countdownTime: 4);
+        GameResultData.Inst.PlayingType = (GameType?)answer.Reply?.playing_type ?? GameResultData.Inst.PlayingType;
+        Wait(answer.Code);
+    }
+
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
     {
         if (result != 0)
-        {
-            if (msgID == (int)RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST)
-                Tips.Show(StrUtil.GetStr("进房失败，请重试"));
             return;
-        }
         switch ((RoomMessageID)msgID)
         {
             case RoomMessageID.RM_LOGIN_GAME_SVR_MGR_REQUEST when Read<LoginGameSvrMgrResponse>(bytes) is { } answer:
@@ -46,9 +55,6 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             case RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE_NOTIFY
                 when Read<ChangeGameUserClientTypeNotify>(bytes) is { room_key: { } moved } && GameSvrMgr.Inst.IsCurrentRoom(moved):
                 Msgs.Inst.Fire(eEventType.CloseQivGame);
-                break;
-            case RoomMessageID.RM_AUTO_INVITE_REQUEST when Read<AutoInviteResponse>(bytes) is { } answer:
-                OnMatching(answer);
                 break;
             case RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY when Read<AutoInviteTimeOutNotify>(bytes) is { } end:
                 if (end.inviter_uid == UserInfoData.Inst.Self.uid && IsTimeOut((ErrorCode?)end.result))
@@ -133,26 +139,22 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         }
     }
 
-    static void OnMatching(AutoInviteResponse answer)
+    /// <summary>
+    /// Opens the waiting screen when the server has agreed. Who has gone on meanwhile, or has heard nothing, waits for nobody:
+    /// no opponent may call him away later.
+    /// </summary>
+    void Wait(int? code)
     {
         Msgs.Inst.Fire(eEventType.HideWaitRing);
-        switch (answer.result)
-        {
-            case 0:
-                GameResultData.Inst.PlayingType = (GameType?)answer.playing_type ?? GameResultData.Inst.PlayingType;
-                AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene);
-                break;
-            case (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT when answer.room_key is { } room:
-                OfferToTakeOver(room);
-                break;
-            case (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH:
-                Tips.Show(StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)"));
-                break;
-            default:
-                Log.Error($"RM_AUTO_INVITE_REQUEST error, errorcode:{answer.result}");
-                Tips.Show(StrUtil.GetStr("自动申请匹配错误: {0}", answer.result ?? -1), countdownTime: 4);
-                break;
-        }
+        // The game may have begun all the same.
+        if (code is not (null or 0) || SceneMgr.Inst.IsPlaying)
+            return;
+        if (code is null)
+            Tips.TellNoAnswer();
+        if (code == 0 ? AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene) : SceneMgr.Inst.CurSceneName == SceneType.MatchingScene)
+            return;
+        WithdrawInvitation();
+        GameSvrMgrCommand.ReqExitMatching();
     }
 
     static void OnEnterRoom(EnterRoomNotify entry)

@@ -67,9 +67,9 @@ public static partial class GameSvrCommand
     public static void CalculateAnswerRequest(bool accept, CalculateProcessType type) =>
         SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new CalculateAnswerRequest { accept = accept, type = type });
 
-    public static void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest());
+    public static void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest(), GameTimes.Judge);
 
-    public static void AIJudgeRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeRequest { check_syn = Stamp });
+    public static void AIJudgeRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_JUDGE_REQUEST, new AiJudgeRequest { check_syn = Stamp }, GameTimes.Judge);
 
     public static void Resign() => SendMsgToGameSvr(GoGameMessageID.GC_GIVE_UP_REQUEST);
 

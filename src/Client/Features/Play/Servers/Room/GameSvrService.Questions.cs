@@ -71,9 +71,11 @@ public sealed partial class GameSvrService
                     OnForcedCount(forced.result);
                 return true;
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
-                ResumeClocks();
                 if (Read<AiJudgeResponse>(bytes, answer => answer.room_key) is { } judged)
+                {
+                    GoOnAfter(judged.result);
                     Screen?.OnAIJudgeRespone(judged.result ?? -1);
+                }
                 return true;
 
             // Draw and resignation
@@ -215,9 +217,8 @@ public sealed partial class GameSvrService
         }
         if (result == (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER)
             Tips.Show(StrUtil.GetStr("还有飞刀未使用"));
-        else if (result == PlayErrors.NoCountsLeft)
-            Screen?.OnReqCounterClickRsp(PlayErrors.NoCountsLeft);
-        ResumeClocks();
+        else
+            Screen?.OnReqCounterClickRsp(result ?? -1);
     }
 
     void OnCounting(CalculateConfirmNotify counting)
@@ -241,7 +242,7 @@ public sealed partial class GameSvrService
             QivGameController.OnCountRespone();
     }
 
-    static void OnForcedCount(int? result)
+    void OnForcedCount(int? result)
     {
         Tips.Show(result switch
         {
@@ -253,6 +254,14 @@ public sealed partial class GameSvrService
         });
         Screen?.CountRefusedJudgement(result ?? -1);
         if (result != 0)
-            ResumeClocks();
+            GoOnAfter(result);
+    }
+
+    /// <summary>The judge is done, or has not begun because another question is open: of that the room tells again.</summary>
+    void GoOnAfter(int? result)
+    {
+        ResumeClocks();
+        if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
+            SloveSeqIsWrong();
     }
 }

@@ -219,28 +219,26 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case GoGameMessageID.GC_RECONNECT_GAME_REQUEST:
                 SloveSeqIsWrong();
                 break;
-            case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
-                Tips.Show(StrUtil.GetStr("悔棋失败"));
-                break;
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
                 Screen?.HideTrendView();
                 break;
-            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
-                Screen?.OnAdmitWinBtnClickRsp(new AdmitWinResponse { result = result });
+            case GoGameMessageID.GC_GIVE_UP_REQUEST:
+                Screen?.StopResigning();
                 break;
+            // The request or its answer is lost. The room tells again which question is open; without one the clocks must not stay stopped.
+            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
             case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
             case GoGameMessageID.GC_DRAW_REQUEST:
             case GoGameMessageID.GC_CALCULATE_REQUEST:
-                ResumeClocks();
-                Tips.TellNoAnswer();
-                break;
-            // The request or its answer is lost: the clocks must not stay stopped.
+            case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
             case GoGameMessageID.GC_AI_JUDGE_REQUEST:
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
             case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
+                Screen?.ClearAdmitWinWaiting();
                 ResumeClocks();
+                SloveSeqIsWrong();
                 break;
         }
     }

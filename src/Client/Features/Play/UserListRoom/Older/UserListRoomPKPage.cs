@@ -20,7 +20,7 @@ public sealed class UserListRoomPKPage : SheetView
 
     async void ResponseUserCount()
     {
-        if (await Controller.Inst.RequestUserCount(this) is { } count)
+        if (await Controller.Inst.RequestUserCount(this) is { Reply: { } count })
             page.DelOnResponseUserCount(count.total_user_cnt ?? 0, count.history_ob_user_cnt ?? 0);
     }
 }
