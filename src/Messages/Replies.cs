@@ -95,11 +95,12 @@ namespace proto
     partial class OpenAQBQuestionRsp : IReply;
     partial class OrlenSummaryResp : IReply { int IReply.Code => errcode ?? 0; }
     partial class PSRewardOneAnswererRsp : IReply { int IReply.Code => err_code ?? 0; }
-    partial class PostRedPacketResponse : IReply { int IReply.Code => errcode ?? 0; }
+    partial class PostRedPacketResponse : IReply { int IReply.Code => errcode ?? IReply.Missing; }
     partial class QueuePosResp : IReply { int IReply.Code => errcode ?? 0; }
     partial class RSAnswerOneQuestionRsp : IReply { int IReply.Code => err_code ?? 0; }
     partial class RSOpenOneQuestionRsp : IReply;
-    partial class RTL_FirstSnatchRedPacketRsp : IReply { int IReply.Code => errcode ?? 0; }
+    /// <remarks>Its code is the state of the packet.</remarks>
+    partial class RTL_FirstSnatchRedPacketRsp : IReply;
     partial class RTL_SecondSnatchRedPacketRsp : IReply;
     partial class RedPackageFuncPara : IReply;
     partial class RoomBetStageDetailResponse : IReply { int IReply.Code => error_code ?? 0; }
@@ -243,8 +244,14 @@ namespace proto.privatechat
     partial class AlreadyReadResponse : IReply { int IReply.Code => err_code ?? 0; }
     partial class DelAllSelfChatResponse : IReply { int IReply.Code => err_code ?? 0; }
     partial class DelChatResponse : IReply { int IReply.Code => err_code ?? 0; }
-    partial class GetChatResponse : IReply { int IReply.Code => err_code ?? 0; }
-    partial class GetChatUserResponse : IReply { int IReply.Code => err_code ?? IReply.Missing; }
+    partial class GetChatResponse : IReply
+    {
+        const int NoMessagesYet = 150000;
+
+        int IReply.Code => err_code is NoMessagesYet ? 0 : err_code ?? 0;
+    }
+
+    partial class GetChatUserResponse : IReply { int IReply.Code => err_code ?? 0; }
     partial class GetUnreadCountResponse : IReply { int IReply.Code => err_code ?? 0; }
     partial class SearchChatUserResponse : IReply { int IReply.Code => err_code ?? 0; }
     partial class SendChatResponse : IReply { int IReply.Code => err_code ?? 0; }
@@ -271,7 +278,7 @@ namespace proto.shop
     partial class M_GetQivGoodsCfgResponse : IReply { int IReply.Code => result ?? 0; }
     partial class M_GetQivGoodsDotResponse : IReply { int IReply.Code => result ?? 0; }
     partial class M_GetSeasonGoodsCfgResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class M_IosPayReceiptValidationResponse : IReply { int IReply.Code => (int)(result ?? 0); }
+    partial class M_IosPayReceiptValidationResponse : IReply { int IReply.Code => (int)(result ?? IReply.Missing); }
     partial class M_UnsubscribeResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class QivCancelUseItemResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class QivUseItemResponse : IReply { int IReply.Code => result ?? 0; }

@@ -64,6 +64,23 @@ public sealed class PrivateChatTests : ClientTests
         one.Until(() => one.Shows("还没有关注的棋友，在上面输入名字就能找到"));
     }
 
+    [AvaloniaTheory]
+    [InlineData(FriendView.Follows, "FollowSearch", ServerType.SVR_TYPE_FRIEND_SVR)]
+    [InlineData(FriendView.Conversations, "ConversationSearch", ServerType.SVR_TYPE_PRIVATECHAT)]
+    public void Nobody_is_called_missing_before_the_server_has_said_so(int tab, string field, int server)
+    {
+        var client = SignIn("青山");
+        client.In(() => FriendView.Show(tab));
+        client.Until(() => client.Shows("还没有关注的棋友") || client.Shows("暂无私信"));
+        Server.Gateway.Faults.Loses = (type, _) => type == server;
+        client.Type(field, "无名");
+        client.PassUntil(() => client.Shows("没有找到这位棋友") || client.FindAll<Button>("retry").Any());
+        Assert.False(client.Shows("没有找到这位棋友"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("retry");
+        client.Until(() => client.Shows("没有找到这位棋友"));
+    }
+
     [AvaloniaFact]
     public void The_game_master_of_the_practice_service_says_what_it_is()
     {

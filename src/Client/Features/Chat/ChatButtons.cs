@@ -26,7 +26,7 @@ public sealed class ChatButtons(Template home) : Component
     static void AskWhatIsUnread()
     {
         ShortMessageData.Inst.RefreshUnread();
-        SystemNotifyCommand.GetSystemNoticeTotalListRequest(markRead: false);
+        SystemNoticesData.Inst.Refresh();
     }
 
     void ShowDots()

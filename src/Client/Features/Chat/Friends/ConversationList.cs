@@ -4,7 +4,7 @@ using proto.privatechat;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The tab of private conversations.</summary>
-public sealed class ConversationList(PagedList list, TextBox search) : SearchableList<PrivateUser>(list, search)
+public sealed class ConversationList(PagedList list, TextBox search) : SearchableList<PrivateUser, SearchChatUserResponse>(list, search)
 {
     const int LongestPreview = 60;
 
@@ -18,23 +18,23 @@ public sealed class ConversationList(PagedList list, TextBox search) : Searchabl
     {
         if (Entries.Any())
             Show();
-        else
-            List.ShowLoading();
-        if (!await ShortMessageData.Inst.LoadConversations().For(this))
-            List.ShowNoAnswer();
+        if (await PrivateChatCommand.GetChatUserRequest(this).In(List) is { } reply)
+            ShortMessageData.Inst.SetConversations(reply.user_info);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        List.MoreWanted += Load;
         this.Listen(eEventType.PRIVATE_LIST_REFRESH, _ => Show());
     }
 
     protected override string NameOf(PrivateUser entry) => ShortMessageData.NameOf(entry.target_info);
 
-    protected override async Task<PrivateUser?> Search(string name) =>
-        await PrivateChatCommand.SearchChatUserRequest(this, name) is { err_code: 0 or null, user_info: { target_info: not null } found } ? found : null;
+    protected override void AskForMore() => Load();
+
+    protected override Question<SearchChatUserResponse> Search(string name) => PrivateChatCommand.SearchChatUserRequest(this, name);
+
+    protected override PrivateUser? Found(SearchChatUserResponse reply) => reply.user_info is { target_info: not null } found ? found : null;
 
     protected override void ShowRow(Template row, PrivateUser entry)
     {

@@ -4,7 +4,7 @@ using proto.friends;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The tab of the users whom one follows, with what each is doing.</summary>
-public sealed class FriendList(PagedList list, TextBox search) : SearchableList<FollowUserInfo>(list, search)
+public sealed class FriendList(PagedList list, TextBox search) : SearchableList<FollowUserInfo, FetchFollowByNameResponse>(list, search)
 {
     const int PageSize = 30, Online = 1;
     const double SecondsBetweenLooks = 10;
@@ -23,12 +23,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
 
     protected override string EmptyText => "还没有关注的棋友，在上面输入名字就能找到";
 
-    public void Load()
-    {
-        if (friends.Count == 0 && Wanted.Length == 0)
-            List.ShowLoading();
-        Fetch(0);
-    }
+    public void Load() => Fetch(0);
 
     /// <summary>The page takes the place of the entries from its index on.</summary>
     public void TakePage(int index, List<FollowUserInfo> page)
@@ -43,7 +38,6 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     protected override void OnCreated()
     {
         base.OnCreated();
-        List.MoreWanted += () => Fetch(friends.Count);
         Repeat(SecondsBetweenLooks, SecondsBetweenLooks, LookAgain);
         Follows.Inst.WhenChanged(this, () =>
         {
@@ -57,8 +51,11 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
     protected override string NameOf(FollowUserInfo entry) =>
         StringHelper.CutName(UserInfoHelp.GetUserShowName(entry.base_info.country ?? 0, entry.base_info.nickname ?? "", entry.base_info.username ?? ""));
 
-    protected override async Task<FollowUserInfo?> Search(string name) =>
-        await FriendSvrCommand.FetchFollowByNameRequest(this, name) is { Reply.follow_user: { base_info: not null } found } ? Noted(found) : null;
+    protected override void AskForMore() => Fetch(friends.Count);
+
+    protected override Question<FetchFollowByNameResponse> Search(string name) => FriendSvrCommand.FetchFollowByNameRequest(this, name);
+
+    protected override FollowUserInfo? Found(FetchFollowByNameResponse reply) => reply.follow_user is { base_info: not null } found ? Noted(found) : null;
 
     protected override void ShowRow(Template row, FollowUserInfo entry)
     {

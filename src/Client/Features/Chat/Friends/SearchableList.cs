@@ -3,12 +3,12 @@ using Avalonia.Controls;
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>A list of people under a search field. Typing narrows the list; the server is asked only for a name that it does not hold.</summary>
-public abstract class SearchableList<T>(PagedList list, TextBox search) : Component where T : class
+public abstract class SearchableList<T, TReply>(PagedList list, TextBox search) : Component where T : class where TReply : class
 {
     const double PauseSeconds = 0.4;
 
     DelayedCall? serverSearch;
-    (string Name, T Entry)? answer;
+    (string Name, T? Entry)? answer;
 
     protected PagedList List => list;
 
@@ -26,14 +26,29 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
 
     protected abstract void ShowRow(Template row, T entry);
 
-    /// <summary>Null when nobody was found.</summary>
-    protected abstract Task<T?> Search(string name);
+    /// <summary>Asks for the entries after those that are there.</summary>
+    protected abstract void AskForMore();
 
-    protected override void OnCreated() => search.PropertyChanged += (_, change) =>
+    protected abstract Question<TReply> Search(string name);
+
+    /// <summary>Null when nobody was found.</summary>
+    protected abstract T? Found(TReply reply);
+
+    protected override void OnCreated()
     {
-        if (change.Property == TextBox.TextProperty)
-            Show();
-    };
+        search.PropertyChanged += (_, change) =>
+        {
+            if (change.Property == TextBox.TextProperty)
+                Show();
+        };
+        list.MoreWanted += () =>
+        {
+            if (Wanted.Length > 0)
+                SearchServer();
+            else
+                AskForMore();
+        };
+    }
 
     protected void Show()
     {
@@ -41,8 +56,13 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
         serverSearch?.Stop();
         if (found.Count == 0 && Wanted.Length > 0)
         {
-            serverSearch = Delay(PauseSeconds, SearchServer);
-            if (answer is var (name, entry) && name == Wanted)
+            if (answer?.Name != Wanted)
+            {
+                list.ShowLoading();
+                serverSearch = Delay(PauseSeconds, SearchServer);
+                return;
+            }
+            if (answer?.Entry is { } entry)
                 found.Add(entry);
         }
         list.EmptyText = Wanted.Length > 0 ? "没有找到这位棋友" : EmptyText;
@@ -52,9 +72,15 @@ public abstract class SearchableList<T>(PagedList list, TextBox search) : Compon
     async void SearchServer()
     {
         var name = Wanted;
-        if (await Search(name).For(this) is not { } entry || name != Wanted)
+        var reply = await Search(name).Quietly();
+        if (name != Wanted)
             return;
-        answer = (name, entry);
-        list.ShowRows([entry], RowAddress, ShowRow);
+        if (reply.IsSilent)
+        {
+            list.ShowNoAnswer();
+            return;
+        }
+        answer = (name, reply.Reply is { } found ? Found(found) : null);
+        Show();
     }
 }

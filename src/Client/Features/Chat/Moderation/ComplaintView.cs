@@ -22,17 +22,12 @@ public sealed class ComplaintView(long respondent, string name) : FGUIWindowBase
         var chosen = Root.Child<StackPanel>("reasons").Children.OfType<RadioButton>().First(option => option.IsChecked == true);
         var reason = StrUtil.GetStr("移动端举报:") + chosen.Content + Root.Child<TextBox>("details").Text;
         sure.IsEnabled = false;
-        var reply = await GMsvrCommand.UserSMSComplaintRequest(UserSession.Current, respondent, name, reason);
+        var answer = await GMsvrCommand.UserSMSComplaintRequest(UserSession.Current, respondent, name, reason);
         sure.IsEnabled = true;
-        if (reply is null)
-        {
-            Tips.TellNoAnswer();
-            return;
-        }
         // A refused complaint stays in the window, to be sent again.
-        var isTaken = reply.result is 0 or null;
-        if (isTaken)
-            Close();
-        NewAlert.ShowAlert(StringHelper.Either(reply.result_msg, StrUtil.GetStr(isTaken ? "举报成功" : "举报失败")), AlertType.Ok);
+        if (answer.Reply is not { } reply)
+            return;
+        Close();
+        NewAlert.ShowAlert(StringHelper.Either(reply.result_msg, StrUtil.GetStr("举报成功")), AlertType.Ok);
     }
 }

@@ -25,12 +25,8 @@ public static class GMService
     /// <param name="owner">The page that the call was made from: once it has closed, no chat opens.</param>
     public static async void CallGameMaster(Component owner)
     {
-        var reply = await GMsvrCommand.GetOnlineGmRequest(owner);
-        if (reply is not { result: 0, gm_user_info: { uid: { } uid } master })
-        {
-            Tips.Show(reply is null ? Tips.NoAnswer : StrUtil.GetStr("呼叫网管失败,错误码：") + reply.result);
+        if (await GMsvrCommand.GetOnlineGmRequest(owner) is not { Reply.gm_user_info: { uid: { } uid } master })
             return;
-        }
         var name = UserInfoHelp.GetUserShowName(master.country ?? 0, master.nickname ?? "", master.englishname ?? "");
         QivChatHelp.OpenPrivateChat(uid, name, master.avatar_url ?? "");
     }

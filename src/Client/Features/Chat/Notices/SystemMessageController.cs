@@ -10,11 +10,11 @@ public sealed partial class SystemMessageController(PagedList list) : Component
 
     static SystemNoticesData Notices => SystemNoticesData.Inst;
 
-    public void Load()
+    public async void Load()
     {
-        if (Notices.Totallist is null)
-            list.ShowLoading();
-        SystemNotifyCommand.GetSystemNoticeTotalListRequest(markRead: true, list.ShowNoAnswer);
+        // The server may have counted before it marked them.
+        if (await SystemNotifyCommand.GetSystemNoticeTotalListRequest(markRead: true).In(list) is { } reply)
+            Notices.SetList(reply.notice, unread: 0);
     }
 
     /// <summary>Of a notice's own tags only its links to pages count; colours and sizes are dropped, all else shows as written.</summary>

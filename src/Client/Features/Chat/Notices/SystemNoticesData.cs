@@ -10,6 +10,13 @@ public sealed class SystemNoticesData : SessionSingleton<SystemNoticesData>
     /// <summary>Newest first; null until the server has listed them.</summary>
     public IReadOnlyList<Notice>? Totallist { get; private set; }
 
+    /// <summary>Counts those that the user has not read.</summary>
+    public async void Refresh()
+    {
+        if ((await SystemNotifyCommand.GetSystemNoticeTotalListRequest(markRead: false).Quietly()).Reply is { } reply)
+            SetList(reply.notice, reply.no_reading_notice_num ?? 0);
+    }
+
     public void SetList(IEnumerable<Notice> notices, int unread)
     {
         Totallist = [.. notices.OrderByDescending(notice => notice.time)];

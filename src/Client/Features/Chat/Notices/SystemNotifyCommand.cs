@@ -12,17 +12,8 @@ public static partial class SystemNotifyCommand
     static long Uid => UserInfoData.Inst.Self.uid;
 
     /// <param name="markRead">The user is looking at the list.</param>
-    /// <param name="failed">Runs when no list has come.</param>
-    public static async void GetSystemNoticeTotalListRequest(bool markRead, Action? failed = null)
-    {
-        var reply = await Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(
-            MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead });
-        // The server may have counted before it marked them.
-        if (reply is { result: 0 or null })
-            SystemNoticesData.Inst.SetList(reply.notice, markRead ? 0 : reply.no_reading_notice_num ?? 0);
-        else
-            failed?.Invoke();
-    }
+    public static Question<GetRecentSystemNoticeListResponse> GetSystemNoticeTotalListRequest(bool markRead) =>
+        Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead });
 
     /// <summary>Posts a line in the hall that leads to what the user has shared.</summary>
     public static void SendNoticeToLobbyRequest(NoticeLobbyType type, string content, string? url) =>
@@ -33,18 +24,13 @@ public static partial class SystemNotifyCommand
 
     static async void Post(NoticeLobbyRequest request)
     {
-        const int sharedAlready = (int)ERROR_CODE.ERROR_LOBBY_NOTICE_COUNT_LIMIT;
         request.uid = Uid;
-        var reply = await Ask<NoticeLobbyRequest, NoticeLobbyResponse>(MTID_NOTICE_LOBBY, request);
-        Tips.Show(reply switch
-        {
-            null => StrUtil.GetStr("分享失败，请稍后重试"),
-            { result: 0 or null } => StrUtil.GetStr("分享成功"),
-            { result: sharedAlready } => StrUtil.GetStr("请勿重复分享"),
-            _ => StrUtil.GetStr("分享失败，错误码：{0}", reply.result),
-        });
+        var answer = await Ask<NoticeLobbyRequest, NoticeLobbyResponse>(MTID_NOTICE_LOBBY, request).Saying(
+            reply => reply.result == (int)ERROR_CODE.ERROR_LOBBY_NOTICE_COUNT_LIMIT ? StrUtil.GetStr("请勿重复分享") : StrUtil.GetStr("分享失败，错误码：{0}", reply.result));
+        if (answer.Reply is not null)
+            Tips.Show(StrUtil.GetStr("分享成功"));
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
+    static Question<TReply> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
 }

@@ -8,13 +8,9 @@ public static partial class SystemNotifyCommand
     /// <summary>Shows the messages of one type, and reports them as read.</summary>
     public static async void GetSystemNoticeListRequest(int type)
     {
-        var reply = await Ask<GetSystemNoticeListRequest, GetSystemNoticeListResponse>(
-            MTID_GET_SYSTEM_NOTICE_LIST, new() { uid = Uid, type = type, last_notice_id = 0, notice_num = LongestList, language = 0 });
-        if (reply is not { result: 0 or null })
-        {
-            Log.Error($"GetSystemNoticeListResponse error, errorcode:{reply?.result}");
+        if (await Ask<GetSystemNoticeListRequest, GetSystemNoticeListResponse>(MTID_GET_SYSTEM_NOTICE_LIST,
+            new() { uid = Uid, type = type, last_notice_id = 0, notice_num = LongestList, language = 0 }) is not { Reply: { } reply })
             return;
-        }
         AppUIManager.Inst.OpenFGUIByWindow(new SystemNoticeDetailPanel(reply.notice));
         ReportReadSystemNoticeRequest(reply.notice.Select(notice => notice.notice_id ?? 0));
     }
@@ -23,10 +19,7 @@ public static partial class SystemNotifyCommand
     {
         var request = new ReportReadSystemNoticeRequest { uid = Uid };
         request.notice_id.AddRange(ids);
-        var reply = await Ask<ReportReadSystemNoticeRequest, ReportReadSystemNoticeResponse>(MTID_REPORT_READ_SYSTEM_NOTICE, request);
-        if (reply is { result: 0 or null })
+        if ((await Ask<ReportReadSystemNoticeRequest, ReportReadSystemNoticeResponse>(MTID_REPORT_READ_SYSTEM_NOTICE, request).Quietly()).Reply is not null)
             SystemNoticesData.Inst.SetUnread(0);
-        else
-            Log.Error($"ReportReadSystemNoticeResponse error, errorcode:{reply?.result}");
     }
 }

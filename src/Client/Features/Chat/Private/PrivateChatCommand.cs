@@ -12,27 +12,27 @@ public static partial class PrivateChatCommand
     public static void LoginChatRequest() =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)MTID_LOGINCHAT, new LoginChatRequest(), ServerType.SVR_TYPE_PRIVATECHAT);
 
-    public static Awaited<GetUnreadCountResponse?> GetUnreadCountRequest(Component owner) =>
+    public static Question<GetUnreadCountResponse> GetUnreadCountRequest(Component owner) =>
         Ask<GetUnreadCountRequest, GetUnreadCountResponse>(owner, MTID_GET_UNREAD_COUNT, new());
 
-    public static Awaited<GetChatUserResponse?> GetChatUserRequest(Component owner) =>
+    public static Question<GetChatUserResponse> GetChatUserRequest(Component owner) =>
         Ask<GetChatUserRequest, GetChatUserResponse>(owner, MTID_GET_CHATUSER, new() { last_uid = 0, last_chat_id = 0, max_count = PageSize });
 
-    public static Awaited<GetChatResponse?> GetChatRequest(Component owner, long partner) =>
+    public static Question<GetChatResponse> GetChatRequest(Component owner, long partner) =>
         Ask<GetChatRequest, GetChatResponse>(owner, MTID_GET_CHAT, new() { target_uid = partner, last_chat_id = 0, max_count = PageSize });
 
-    public static Awaited<SendChatResponse?> SendChatRequest(Component owner, long partner, string text) =>
+    public static Question<SendChatResponse> SendChatRequest(Component owner, long partner, string text) =>
         Ask<SendChatRequest, SendChatResponse>(owner, MTID_SEND_PRIVATECHAT, new() { target_uid = partner, content = text });
 
-    public static Awaited<AlreadyReadResponse?> AlreadyReadRequest(Component owner, long partner, long? newest) =>
+    public static Question<AlreadyReadResponse> AlreadyReadRequest(Component owner, long partner, long? newest) =>
         Ask<AlreadyReadRequest, AlreadyReadResponse>(owner, MTID_ALREADY_READ, new() { other_uid = partner, max_chat_id = newest });
 
-    public static Awaited<DelChatResponse?> DelChatRequest(Component owner, long partner) =>
+    public static Question<DelChatResponse> DelChatRequest(Component owner, long partner) =>
         Ask<DelChatRequest, DelChatResponse>(owner, MTID_DELCHAT, new() { other_uid = { partner } });
 
-    public static Awaited<SearchChatUserResponse?> SearchChatUserRequest(Component owner, string name) =>
+    public static Question<SearchChatUserResponse> SearchChatUserRequest(Component owner, string name) =>
         Ask<SearchChatUserRequest, SearchChatUserResponse>(owner, MTID_SEARCH_CHATUSER, new() { name = name });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_PRIVATECHAT);
+    static Question<TReply> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_PRIVATECHAT);
 }

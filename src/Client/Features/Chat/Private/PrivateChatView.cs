@@ -71,13 +71,12 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
 
     async void Load()
     {
-        var notice = Root.Child<ListNotice>("notice");
-        if (bubbles.Count == 0)
-            notice.ShowLoading();
-        if (await Store.Open(partner).For(this) is { } user)
-            ShowPartner(user);
-        else if (bubbles.Count == 0)
-            notice.ShowNoAnswer();
+        var question = PrivateChatCommand.GetChatRequest(this, partner);
+        if ((bubbles.Count == 0 ? await question.In(Root.Child<ListNotice>("notice")) : (await question.Quietly()).Reply) is { } reply)
+        {
+            Store.SetMessages(partner, reply.chat_info);
+            ShowPartner(reply.target_info);
+        }
         if (await FriendSvrCommand.CheckBlcakRequest(this, partner) is { Reply: { } check })
             ShowBlock(check.is_black == true);
     }
@@ -114,21 +113,24 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
     /// <summary>That a message has failed is told even to a user who has left the conversation meanwhile.</summary>
     async void Send(string text)
     {
-        var reply = await Store.Send(partner, text).For(UserSession.Current);
-        if (reply is { err_code: 0 or null })
+        var answer = await PrivateChatCommand.SendChatRequest(UserSession.Current, partner, text).Quietly();
+        if (answer.Reply is { } reply)
         {
+            Store.OnSent(partner, reply);
             Root.Child<ScrollViewer>("MessageScroll").ScrollToEnd();
             return;
         }
         chatField.TakeBack(text);
-        if (reply?.err_code == (int)NEC_PRIVATECHAT_COUNT_LIMIT)
-            NewAlert.OfferMembership(reply.err_desc ?? "", () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat));
+        var words = answer.Refusal?.err_desc ?? "";
+        if (answer.Code == (int)NEC_PRIVATECHAT_COUNT_LIMIT)
+            NewAlert.OfferMembership(words, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat));
         else
-            Tips.Show((ConstCfg.ErrorCode?)reply?.err_code switch
+            Tips.Show((ConstCfg.ErrorCode?)answer.Code switch
             {
+                null => Tips.NoAnswer,
                 NEC_PRIVATECHAT_BLACK => StrUtil.GetStr("你已被对方屏蔽"),
                 NEC_PRIVATECHAT_USER_NOT_EXIST => StrUtil.GetStr("用户不存在"),
-                NEC_PRIVATECHAT_VIP_COUNT_LIMIT => reply!.err_desc ?? "",
+                NEC_PRIVATECHAT_VIP_COUNT_LIMIT => words,
                 _ => StrUtil.GetStr("消息发送失败"),
             });
     }

@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>The user's private conversations as far as the client has seen them, and what is unread in them.</summary>
 public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
 {
-    const int NoMessages = 150000;
-
     readonly Dictionary<long, List<Message>> messages = [];
     List<PrivateUser> conversations = [];
 
@@ -25,42 +23,36 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
 
     public async void RefreshUnread()
     {
-        if (await PrivateChatCommand.GetUnreadCountRequest(this) is { err_code: 0 or null } reply)
+        if ((await PrivateChatCommand.GetUnreadCountRequest(this).Quietly()).Reply is { } reply)
             SetUnread(reply.unread_list.Where(entry => !HiddenConversations.Contains(entry.uid)).Sum(entry => entry.unread_count ?? 0));
     }
 
-    /// <summary>False when the server has not answered.</summary>
-    public async Task<bool> LoadConversations()
+    public async void LoadConversations()
     {
-        if (await PrivateChatCommand.GetChatUserRequest(this) is not { } reply)
-            return false;
-        conversations = reply.err_code is 0 or null ? reply.user_info.FindAll(talk => talk is { target_info: not null, last_chat: not null }) : [];
+        if ((await PrivateChatCommand.GetChatUserRequest(this).Quietly()).Reply is { } reply)
+            SetConversations(reply.user_info);
+    }
+
+    public void SetConversations(List<PrivateUser> all)
+    {
+        conversations = all.FindAll(talk => talk is { target_info: not null, last_chat: not null });
         Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
-        return true;
     }
 
-    /// <summary>Fetches the newest messages with a partner and marks them read. Gives the partner; null when they could not be had.</summary>
-    public async Task<TargetInfo?> Open(long partner)
+    /// <summary>Takes the newest messages with a partner, which the user sees now.</summary>
+    /// <param name="newest">The newest first; several may share a second.</param>
+    public void SetMessages(long partner, List<Message> newest)
     {
-        if (await PrivateChatCommand.GetChatRequest(this, partner) is not { err_code: 0 or null or NoMessages } reply)
-            return null;
-        // The reply lists the newest first, and several may share a second.
-        messages[partner] = [.. reply.chat_info.OrderBy(message => message.time).ThenBy(message => message.chat_id)];
-        MarkRead(partner, reply.chat_info.FirstOrDefault()?.chat_id);
-        return reply.target_info;
+        messages[partner] = [.. newest.OrderBy(message => message.time).ThenBy(message => message.chat_id)];
+        MarkRead(partner, newest.FirstOrDefault()?.chat_id);
     }
 
-    /// <summary>The reply; null when none came.</summary>
-    public async Task<SendChatResponse?> Send(long partner, string text)
+    public void OnSent(long partner, SendChatResponse reply)
     {
-        var reply = await PrivateChatCommand.SendChatRequest(this, partner, text);
-        if (reply is not { err_code: 0 or null, chat_info: { } sent })
-            return reply;
-        Append(partner, sent);
+        Append(partner, reply.chat_info);
         if (reply.cur_money is not (0 or null))
             UserInfoData.Inst.UpdateSelfInfo();
-        LoadConversations().Forget();
-        return reply;
+        LoadConversations();
     }
 
     public void Receive(TargetInfo sender, Message message)
@@ -79,7 +71,7 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
             SetUnread(TotalPrivateNum + 1);
         }
         Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
-        SystemNotifyCommand.GetSystemNoticeTotalListRequest(markRead: false);
+        SystemNoticesData.Inst.Refresh();
     }
 
     /// <summary>The conversation leaves the list at once.</summary>
@@ -88,16 +80,13 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
         HiddenConversations.Add(partner);
         messages.Remove(partner);
         Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
-        if (await PrivateChatCommand.DelChatRequest(this, partner) is not { err_code: 0 or null })
-        {
-            Tips.TellNoAnswer();
-            return;
-        }
-        // Whatever the partner writes from now on must show again.
-        conversations.Remove(Find(partner)!);
+        if (await PrivateChatCommand.DelChatRequest(this, partner) is { Reply: not null })
+            conversations.Remove(Find(partner)!);
+        // What is still there shows again, and so does whatever the partner writes from now on.
         HiddenConversations.Remove(partner);
+        Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
         RefreshUnread();
-        await LoadConversations();
+        LoadConversations();
     }
 
     PrivateUser? Find(long partner) => conversations.Find(talk => talk.target_info.uid == partner);
@@ -114,7 +103,7 @@ public sealed class ShortMessageData : SessionSingleton<ShortMessageData>
     {
         Find(partner)?.unread_count = 0;
         Msgs.Inst.Fire(eEventType.PRIVATE_LIST_REFRESH);
-        await PrivateChatCommand.AlreadyReadRequest(this, partner, newest);
+        await PrivateChatCommand.AlreadyReadRequest(this, partner, newest).Quietly();
         RefreshUnread();
     }
 

@@ -47,13 +47,11 @@ public sealed class QivRedPacketController : SessionSingleton<QivRedPacketContro
         if (isOpening)
             return;
         isOpening = true;
-        var reply = await RedPacketCommand.Open(this, packet);
+        var answer = await RedPacketCommand.Open(this, packet);
         isOpening = false;
-        if (!AppUIManager.Inst.IsWaitedFor)
+        if (!AppUIManager.Inst.IsWaitedFor || answer.Reply is not { } reply)
             return;
-        if (reply is null)
-            Tips.TellNoAnswer();
-        else if (Refusals.TryGetValue(reply.errcode ?? 0, out var why))
+        if (Refusals.TryGetValue(reply.errcode ?? 0, out var why))
             NewAlert.ShowAlert(StrUtil.GetStr(why), AlertType.Ok);
         else if (Enum.IsDefined((RedPacketState)(reply.errcode ?? 0)))
             AppUIManager.Inst.OpenFGUIByWindow(new ReceiveRedPacketView(packet, (RedPacketState)(reply.errcode ?? 0)));

@@ -59,16 +59,11 @@ public sealed class ReceiveRedPacketView(PostedRedPacket packet, RedPacketState 
     {
         var button = Root.Child<Button>("GrabBtn");
         button.IsEnabled = false;
-        var reply = await RedPacketCommand.Grab(UserSession.Current, packet);
+        var answer = await RedPacketCommand.Grab(UserSession.Current, packet);
         button.IsEnabled = true;
         UserInfoData.Inst.UpdateSelfInfo();
-        if (IsGone)
+        if (IsGone || answer.Reply is not { } reply)
             return;
-        if (reply is null)
-        {
-            Tips.TellNoAnswer();
-            return;
-        }
         ShowOutcome(reply.get_money > 0 ? RedPacketState.Grabbed : RedPacketState.Empty);
         ShowOwnShare(reply.get_money);
     }

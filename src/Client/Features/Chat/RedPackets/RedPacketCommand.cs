@@ -16,11 +16,11 @@ public static class RedPacketCommand
 
     static int Split => (int)(RedpacketData.Inst.IsEven ? Adaptor.RedPacketCalType.RedPacketCalTypeAverage : Adaptor.RedPacketCalType.RedPacketCalTypeRandom);
 
-    public static Awaited<RedPackageFuncPara?> AskLimits(Component owner) => Transit.AskOld<ReqRedPacketMobiSegConfig, RedPackageFuncPara>(
+    public static Question<RedPackageFuncPara> AskLimits(Component owner) => Transit.Ask<ReqRedPacketMobiSegConfig, RedPackageFuncPara>(
         owner, MTID_CS_REQ_REDPACKET_MOBI_SEG_CONFIG, MTID_SC_REQ_REDPACKET_MOBI_SEG_CONFIG, new() { muid = LimitsAccount });
 
-    public static Awaited<PostRedPacketResponse?> Send(Component owner, int room, long amount, int count, string greeting) =>
-        Transit.AskOld<MobileSendRedPacketRequest, PostRedPacketResponse>(owner, MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, MTID_SC_SEND_RED_PACKET_RESPOND, new()
+    public static Question<PostRedPacketResponse> Send(Component owner, int room, long amount, int count, string greeting) =>
+        Transit.Ask<MobileSendRedPacketRequest, PostRedPacketResponse>(owner, MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, MTID_SC_SEND_RED_PACKET_RESPOND, new()
         {
             uid = Self.uid,
             type = Split,
@@ -40,10 +40,10 @@ public static class RedPacketCommand
             gender = Self.gender,
         });
 
-    public static Awaited<Adaptor.SendRedPacketResponse?> SendToWatchedRoom(Component owner, long amount, int count, string greeting)
+    public static Question<Adaptor.SendRedPacketResponse> SendToWatchedRoom(Component owner, long amount, int count, string greeting)
     {
         var room = RoomManage.getLiveRoom.Key;
-        return ChannelMgr.Inst.AskOld<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(owner, (int)Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET, new()
+        return ChannelMgr.Inst.Ask<Adaptor.SendRedPacketRequest, Adaptor.SendRedPacketResponse>(owner, (int)Adaptor.EN_REDPACKET_MSGID.MTID_SEND_RED_PACKET, new()
         {
             uid = Self.uid,
             type = Split,
@@ -55,13 +55,13 @@ public static class RedPacketCommand
         }, ServerType.SVR_TYPE_PC_REDPACKET_ADAPTOR);
     }
 
-    public static Awaited<RTL_FirstSnatchRedPacketRsp?> Open(Component owner, PostedRedPacket packet) =>
-        Transit.AskOld<LTR_FirstSnatchRedPacket, RTL_FirstSnatchRedPacketRsp>(
+    public static Question<RTL_FirstSnatchRedPacketRsp> Open(Component owner, PostedRedPacket packet) =>
+        Transit.Ask<LTR_FirstSnatchRedPacket, RTL_FirstSnatchRedPacketRsp>(
             owner, MTID_CS_SNATCH_RED_PACKET_FIRST_REQUEST, MTID_SC_SNATCH_RED_PACKET_FIRST_RESPOND,
             new() { uid = Self.uid, red_id = packet.Id, room_id = packet.Room, userinfo = Grabber(), room_key = WatchedRoom() });
 
-    public static Awaited<RTL_SecondSnatchRedPacketRsp?> Grab(Component owner, PostedRedPacket packet) =>
-        Transit.AskOld<LTR_SecondSnatchRedPacket, RTL_SecondSnatchRedPacketRsp>(
+    public static Question<RTL_SecondSnatchRedPacketRsp> Grab(Component owner, PostedRedPacket packet) =>
+        Transit.Ask<LTR_SecondSnatchRedPacket, RTL_SecondSnatchRedPacketRsp>(
             owner, MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MTID_SC_SNATCH_RED_PACKET_SECOND_RESPOND,
             new() { red_id = packet.Id, room_id = packet.Room, serverid = GrabServer, user_info = Grabber(), room_key = WatchedRoom() });
 

@@ -43,7 +43,7 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
 
     protected override async void OnStarted()
     {
-        if (await RedPacketCommand.AskLimits(this) is not { } limits)
+        if (await RedPacketCommand.AskLimits(this) is not { Reply: { } limits })
             return;
         Limits.SetLimits(limits);
         ShowLimits();
@@ -80,8 +80,8 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         var words = string.IsNullOrWhiteSpace(greeting.Text) ? PostedRedPacket.UsualGreeting : greeting.Text.Trim();
         send.IsEnabled = false;
         var result = isNewFrame
-            ? await RedPacketCommand.SendToWatchedRoom(UserSession.Current, coins, (int)shares, words) is { } reply ? reply.result ?? 0 : (int?)null
-            : (await RedPacketCommand.Send(UserSession.Current, room, coins, (int)shares, words))?.errcode;
+            ? (await RedPacketCommand.SendToWatchedRoom(UserSession.Current, coins, (int)shares, words).Quietly()).Code
+            : (await RedPacketCommand.Send(UserSession.Current, room, coins, (int)shares, words).Quietly()).Code;
         send.IsEnabled = true;
         UserInfoData.Inst.UpdateSelfInfo();
         if (result == 0)

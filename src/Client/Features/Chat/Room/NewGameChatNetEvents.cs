@@ -27,8 +27,11 @@ public static class NewGameChatNetEvents
             case MessageID.HEART_BEAT when Read<HeartBeatResponse>(bytes) is { result: 0, local_seq: { } sequence }:
                 Room.OnHeartBeat(sequence);
                 break;
+            case MessageID.SEND_MESSAGE when result != 0:
+                IOSChatHallController.Inst.OnLineRefused();
+                break;
             case MessageID.SEND_MESSAGE:
-                OnSent(result == 0 ? Read<SendMessageResponse>(bytes)?.result : null);
+                OnSent(Read<SendMessageResponse>(bytes)?.result);
                 break;
             case MessageID.MESSAGE_NOTIFY when Read<MessageNotify>(bytes) is { chat_info: { } line } notice:
                 if (Room.IsCurrentRoom(notice.room_key) && !Room.IsBlockedOpponentForCurrentGame(line.sender_uid ?? 0))
