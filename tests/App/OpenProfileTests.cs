@@ -16,18 +16,19 @@ public sealed class OpenProfileTests : StageFixture
     }
 
     [AvaloniaTheory]
-    [InlineData("""{"result":0,"uid":8}""", "page of 8")]
-    [InlineData("""{"result":1}""", "无此用户信息！")]
-    [InlineData("", "网络连接超时，请重试")]
-    public void Two_quick_taps_on_a_name_open_one_page_or_say_why_not(string reply, string outcome)
+    [InlineData(UserInfoData.dstEnum.name, """{"result":0,"uid":8}""", "page of 8")]
+    [InlineData(UserInfoData.dstEnum.name, """{"result":1}""", "无此用户信息！")]
+    [InlineData(UserInfoData.dstEnum.uid, """{"result":1}""", "无此用户信息！")]
+    [InlineData(UserInfoData.dstEnum.name, "", "网络连接超时，请重试")]
+    public void Two_quick_taps_on_a_player_open_one_page_or_say_why_not(UserInfoData.dstEnum kind, string reply, string outcome)
     {
         using var server = new WebServer { Answer = _ => Encoding.UTF8.GetBytes(reply) };
         server.SetAsService(World.Current.Folders.Private);
         var opened = new List<string?>();
         Entrances.Open.Profile = request => opened.Add($"page of {request.User.uid}");
 
-        UserInfoData.Inst.ShowUserInfoPanel("听松", UserInfoData.dstEnum.name);
-        UserInfoData.Inst.ShowUserInfoPanel("听松", UserInfoData.dstEnum.name);
+        UserInfoData.Inst.ShowUserInfoPanel("8", kind);
+        UserInfoData.Inst.ShowUserInfoPanel("8", kind);
 
         Until(() => opened.Concat(Texts).Contains(outcome));
         Assert.Single(server.Requests);

@@ -21,7 +21,7 @@ public sealed class ProfileOpener : SessionSingleton<ProfileOpener>
             Entrances.Open.Profile(new ProfileRequest(user, bIsPrivateChat, bIsFlyCut, bIs7FanQI));
         else if (!found.IsAnswered)
             Tips.Show(StrUtil.GetStr("网络连接超时，请重试"));
-        else if (kind == UserInfoData.dstEnum.name)
+        else
             NewAlert.ShowAlert(StrUtil.GetStr("无此用户信息！"), AlertType.Ok);
     }
 }
