@@ -1,6 +1,8 @@
 using Avalonia.Input;
 using Mochuan.Client.Features.Tasks;
 using Mochuan.Practice.Tasks;
+using proto.task;
+using static proto.task.TASK_MSG_ID;
 
 namespace Mochuan.Tests.Features.Tasks;
 
@@ -83,7 +85,7 @@ public sealed class TaskScreenTests : ClientTests
         client.Until(() => client.Shows("每日登录 (1/1)"));
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
         client.Click("getAllBtn");
-        client.PassUntil(() => client.Shows("领取失败"));
+        client.PassUntil(() => client.Shows("请求超时"));
         Assert.False(client.Shows("恭喜获得"));
         Assert.True(client.Shows("每日登录 (1/1)"));
     }
@@ -153,16 +155,34 @@ public sealed class TaskScreenTests : ClientTests
         client.Until(() => client.Shows("赛季奖励"));
     }
 
-    [AvaloniaFact]
-    public void A_season_that_did_not_come_can_be_asked_for_again()
+    [AvaloniaTheory]
+    [InlineData(MTID_FETCH_SEASON_SCORE_TASK_INFO)]
+    [InlineData(MTID_FETCH_SEASON_TASK_INFO)]
+    public void A_season_of_which_a_part_did_not_come_can_be_asked_for_again(TASK_MSG_ID part)
     {
         Begin();
-        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_TASK;
+        Server.Context.Gateway.Faults.Loses = (server, id) => server == ServerType.SVR_TYPE_TASK && id == (int)part;
         client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
         client.PassUntil(() => client.FindAll<Button>("retry").Any());
+        Assert.False(client.Shows("等级 0"));
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
         client.Click("retry");
         client.Until(() => client.Shows("等级 0"));
+    }
+
+    [AvaloniaFact]
+    public void A_rebate_that_is_told_late_leaves_the_tab_that_the_player_reads()
+    {
+        Begin();
+        Server.Context.Counters.Add(uid, "votes.rebate", 500);
+        var isLost = false;
+        Server.Context.Gateway.Faults.Loses = (server, id) =>
+            !isLost && (isLost = server == ServerType.SVR_TYPE_TASK && id == (int)MTID_CHECK_VOTE_REBATE);
+        client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
+        client.PassUntil(() => client.Shows("开通通行证可返还"));
+        Assert.True(isLost);
+        client.Click("extraBtn");
+        Assert.True(client.FindAll<Control>("TaskList").Any());
     }
 
     void Begin()

@@ -39,7 +39,7 @@ public sealed partial class TaskController : WatchedSingleton<TaskController>
 
     public async void GetTaskAwardCount()
     {
-        if (await TaskService.GetTaskAwardCount(this) is { result: 0 or null } counts)
+        if ((await TaskService.GetTaskAwardCount(this).Quietly()).Reply is { } counts)
             SetCounts(counts.task_cur_award_count, counts.task_award_pending_count, counts.task_online_tree_pending);
     }
 
@@ -54,61 +54,49 @@ public sealed partial class TaskController : WatchedSingleton<TaskController>
     {
         HasFailed = false;
         RequestHistoryTaskAwardList();
-        OnRequestCurTaskList(await TaskService.RequestCurTaskList(this));
+        OnRequestCurTaskList((await TaskService.RequestCurTaskList(this).Quietly()).Reply);
     }
 
     public void OnRequestCurTaskList(FetchTaskCurStatusListResponse? reply)
     {
-        if (reply is { result: 0 or null })
+        if (reply is not null)
             (TaskCurInfoList, Description) = (reply.task_info, reply.task_desc ?? "");
         else
             HasFailed = true;
         TellChange();
     }
 
-    public async void GetTaskAwardByBill(long bill)
+    public void GetTaskAwardByBill(long bill) => Claim(() => TaskService.GetTaskAwardByBill(this, bill), reply =>
     {
-        if (!BeginClaim())
-            return;
-        var reply = await TaskService.GetTaskAwardByBill(this, bill);
-        if (reply?.task_info is { } claimed)
+        if (reply.task_info is { } claimed)
             UpdateMultCurTaskInfo([claimed]);
-        EndClaim(reply is not null, reply?.result, reply?.desc);
-    }
+        return reply.desc;
+    });
 
-    public async void GetCurAllTaskAward(IEnumerable<long> bills)
+    public void GetCurAllTaskAward(IEnumerable<long> bills) => Claim(() => TaskService.GetCurAllTaskAward(this, bills), reply =>
     {
-        if (!BeginClaim())
-            return;
-        var reply = await TaskService.GetCurAllTaskAward(this, bills);
-        if (reply is { task_info.Count: > 0 })
+        if (reply.task_info.Count > 0)
             TaskCurInfoList = reply.task_info;
-        EndClaim(reply is not null, reply?.result, reply?.desc);
-    }
+        return reply.desc;
+    });
 
-    public async void GetTaskAward(long id)
+    public void GetTaskAward(long id) => Claim(() => TaskService.GetTaskAward(this, id), reply =>
     {
-        if (!BeginClaim())
-            return;
-        var reply = await TaskService.GetTaskAward(this, id);
-        TaskAwardRecordlist?.RemoveAll(award => award.award_id == reply?.award_id);
-        EndClaim(reply is not null, reply?.result, reply?.desc);
-    }
+        TaskAwardRecordlist?.RemoveAll(award => award.award_id == reply.award_id);
+        return reply.desc;
+    });
 
-    public async void GetHistoryAllTaskAward(IEnumerable<long> ids)
+    public void GetHistoryAllTaskAward(IEnumerable<long> ids) => Claim(() => TaskService.GetHistoryAllTaskAward(this, ids), reply =>
     {
-        if (!BeginClaim())
-            return;
-        var reply = await TaskService.GetHistoryAllTaskAward(this, ids);
-        TaskAwardRecordlist?.RemoveAll(award => reply?.award_id.Contains(award.award_id ?? 0) == true);
-        EndClaim(reply is not null, reply?.result, reply?.desc);
-    }
+        TaskAwardRecordlist?.RemoveAll(award => reply.award_id.Contains(award.award_id ?? 0));
+        return reply.desc;
+    });
 
     protected override void OnCreated() => this.Listen(eEventType.OnQGWChannelConnected, _ => GetTaskAwardCount());
 
     async void RequestHistoryTaskAwardList()
     {
-        if (await TaskService.RequestHistoryTaskAwardList(this) is { result: 0 or null } reply)
+        if ((await TaskService.RequestHistoryTaskAwardList(this).Quietly()).Reply is { } reply)
             TaskAwardRecordlist = reply.award;
         else
             HasFailed = true;
@@ -125,29 +113,25 @@ public sealed partial class TaskController : WatchedSingleton<TaskController>
             bar.SetTaskStatusChange(pendingTotal);
     }
 
-    /// <summary>False while another claim waits for its answer.</summary>
-    bool BeginClaim()
+    /// <summary>Claims unless another claim waits for its answer.</summary>
+    /// <param name="take">Notes what has been claimed, and gives the server's words for it.</param>
+    async void Claim<TReply>(Func<Question<TReply>> ask, Func<TReply, string?> take) where TReply : class
     {
-        var wasFree = !isClaiming;
+        if (isClaiming)
+            return;
         isClaiming = true;
-        return wasFree;
-    }
-
-    void EndClaim(bool isAnswered, int? result, string? desc)
-    {
+        var answer = await ask();
         isClaiming = false;
         GetTaskAwardCount();
         UserInfoData.Inst.UpdateSelfInfo();
-        TellChange();
-        if (!isAnswered)
+        if (answer.Reply is not { } reply)
         {
-            Tips.Show(StrUtil.GetStr("领取失败"));
             // Only the answer may have been lost.
             RequestLists();
+            return;
         }
-        else if (result is 0 or null)
-            OpenTaskResult(ClaimText(desc ?? ""));
-        else
-            Tips.Show(StrUtil.GetStr("领取失败:{0}", result));
+        var words = take(reply);
+        TellChange();
+        OpenTaskResult(ClaimText(words ?? ""));
     }
 }

@@ -22,11 +22,7 @@ public sealed class TaskDetailView : FGUIWindowBaseView
 
     async void Load()
     {
-        var list = Root.Child<PagedList>("detaillist");
-        list.ShowLoading();
-        if (await TaskService.GetAwardLogList(this) is { result: 0 or null } log)
+        if (await TaskService.GetAwardLogList(this).In(Root.Child<PagedList>("detaillist")) is { } log)
             ShowAwards(log.award);
-        else
-            list.ShowNoAnswer();
     }
 }

@@ -104,7 +104,7 @@ public sealed class TaskView : EventViewSceneBase
 
     async void AskForLottery()
     {
-        if (await LotteryService.GetLotterySummaryRequest(this) is { result: 0 or null } summary)
+        if ((await LotteryService.GetLotterySummaryRequest(this).Quietly()).Reply is { } summary)
             ShowLottery(summary);
     }
 

@@ -59,16 +59,7 @@ public sealed class LotteryRankView : FGUIWindowBaseView
         var list = Root.Child<PagedList>("RankList");
         ShowPodium([]);
         list.ShowLoading();
-        var reply = await LotteryService.GetLotteryRankList(this, Periods[page]);
-        if (tab != page)
-            return;
-        if (reply is not { result: 0 or null })
-        {
-            list.ShowNoAnswer();
-            if (reply is not null)
-                Tips.Show(StrUtil.GetStr("请求异常:{0}", reply.result));
-            return;
-        }
-        ShowRanking(reply.rank_list);
+        if (await LotteryService.GetLotteryRankList(this, Periods[page]).In(list) is { } reply && tab == page)
+            ShowRanking(reply.rank_list);
     }
 }

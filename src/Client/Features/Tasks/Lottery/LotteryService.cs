@@ -7,16 +7,17 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>The requests to the lottery server. Its pushes go to the lottery page while that is open.</summary>
 public static class LotteryService
 {
-    public static Awaited<GetLotteryPageResponse?> GetLotteryPage(Component owner) => Ask<GetLotteryPageRequest, GetLotteryPageResponse>(
+    public static Question<GetLotteryPageResponse> GetLotteryPage(Component owner) => Ask<GetLotteryPageRequest, GetLotteryPageResponse>(
         owner, MTID_GET_LOTTERY_PAGE, new() { language = LanguageLoader.GetSeverDefineLanguageCode(), area_code = LanguageLoader.GetRegion() });
 
-    public static Awaited<DoLotteryResponse?> DoLottery(Component owner, int medal_id) =>
-        Ask<DoLotteryRequest, DoLotteryResponse>(owner, MTID_DO_LOTTERY, new() { medal_id = medal_id });
+    public static Question<DoLotteryResponse> DoLottery(Component owner, int medal_id) =>
+        Ask<DoLotteryRequest, DoLotteryResponse>(owner, MTID_DO_LOTTERY, new() { medal_id = medal_id })
+            .Saying(reply => StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
 
-    public static Awaited<GetLotteryRankListResponse?> GetLotteryRankList(Component owner, LottoTopListCat period) =>
+    public static Question<GetLotteryRankListResponse> GetLotteryRankList(Component owner, LottoTopListCat period) =>
         Ask<GetLotteryRankListRequest, GetLotteryRankListResponse>(owner, MTID_GET_LOTTERY_RANK_LIST, new() { toplist_cat = (int)period });
 
-    public static Awaited<GetLotterySummaryResponse?> GetLotterySummaryRequest(Component owner) =>
+    public static Question<GetLotterySummaryResponse> GetLotterySummaryRequest(Component owner) =>
         Ask<GetLotterySummaryRequest, GetLotterySummaryResponse>(owner, MTID_GET_LOTTERY_SUMMARY, new());
 
     public static void Process(int result, int msgID, byte[]? body)
@@ -37,6 +38,6 @@ public static class LotteryService
         }
     }
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_LOTTERY_SVR);
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_LOTTERY_SVR);
 }

@@ -65,7 +65,6 @@ public sealed class LotteryView : FGUIWindowBaseView
         root.OnClick("DetailButton", () => OpenPage(page.medal_history_url, fullScreen: false));
         root.OnClick("RuleButton", () => OpenPage(page.rule_url, fullScreen: true));
         root.Child<ListNotice>("notice").Retry += GetLotteryPage;
-        root.Child<ListNotice>("notice").ShowLoading();
         // A membership unlocks prizes.
         this.Listen(eEventType.Pay_BuyResponse, _ => GetLotteryPage());
     }
@@ -94,11 +93,10 @@ public sealed class LotteryView : FGUIWindowBaseView
 
     async void GetLotteryPage()
     {
-        var reply = await LotteryService.GetLotteryPage(this);
-        if (reply is { result: 0 } && !isDrawing)
+        var question = LotteryService.GetLotteryPage(this);
+        var reply = chosen is null ? await question.In(Root.Child<ListNotice>("notice")) : (await question.Quietly()).Reply;
+        if (reply is not null && !isDrawing)
             SetLotteryPage(reply);
-        else if (chosen is null)
-            Root.Child<ListNotice>("notice").ShowNoAnswer();
     }
 
     void Tell(string place, string? line)
@@ -158,12 +156,9 @@ public sealed class LotteryView : FGUIWindowBaseView
             return;
         }
         isDrawing = true;
-        var reply = await LotteryService.DoLottery(UserSession.Current, medal.id ?? 0);
-        if (reply is not { result: 0 or null, award_info: { } won })
+        if (await LotteryService.DoLottery(UserSession.Current, medal.id ?? 0) is not { Reply: { award_info: { } won } reply })
         {
             EndDraw();
-            Tips.Show(reply is null ? Tips.NoAnswer
-                : StringHelper.Either(reply.result_desc, StrUtil.GetStr("操作异常:{0}", reply.result)));
             GetLotteryPage();
             return;
         }

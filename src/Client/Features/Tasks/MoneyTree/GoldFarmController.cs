@@ -11,12 +11,12 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
 
     public GoldTreeStatus Tree { get; private set; } = new(AppOnlineTreeStatus.AOTS_DID_NOT_GROW, new());
 
-    public async void RequestTreeStatus() => ResponeTreeStatus(await TaskService.FetchAppOnlineTreeStatusRequest(this));
+    public async void RequestTreeStatus() => ResponeTreeStatus((await TaskService.FetchAppOnlineTreeStatusRequest(this).Quietly()).Reply);
 
     /// <summary>False for a reply that tells nothing of the tree.</summary>
     public bool ResponeTreeStatus(FetchAppOnlineTreeStatusResponse? reply)
     {
-        if (reply is not { result: 0 or null, status: { } status })
+        if (reply is not { status: { } status })
             return false;
         Tree = Tree with { WaitingWords = reply.waiting_words ?? "", TipContent = reply.tip_content ?? "", Brief = reply.brief_desc ?? "" };
         Store(reply.tree_status, status);
@@ -32,7 +32,7 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
     /// <summary>The home page's step: the first crop of the day is offered there once it is ripe.</summary>
     public async void OfferFirstHarvest()
     {
-        var reply = await TaskService.FetchAppOnlineTreeStatusRequest(this);
+        var reply = (await TaskService.FetchAppOnlineTreeStatusRequest(this).Quietly()).Reply;
         if (ResponeTreeStatus(reply) && IsFirstCrop())
             FirstPagePopupManager.Inst.Show(() =>
             {
@@ -53,22 +53,16 @@ public sealed class GoldFarmController : SessionSingleton<GoldFarmController>
         if (isHarvesting)
             return;
         isHarvesting = true;
-        var reply = await TaskService.GetAppOnlineTreeAwardRequest(this, Tree.Status.tree_type ?? 0);
+        var answer = await TaskService.GetAppOnlineTreeAwardRequest(this, Tree.Status.tree_type ?? 0);
         isHarvesting = false;
         Refresh();
-        if (reply is { result: 0 or null, status: { } status })
+        if (answer.Reply is { status: { } status } reply)
         {
             Store(reply.tree_status, status);
             harvested(reply.award_desc ?? "");
-            return;
         }
-        Tips.Show(StrUtil.GetStr((TaskErrCode?)reply?.result switch
-        {
-            TaskErrCode.EC_TASK_FINISH => "今日任务已经完成",
-            TaskErrCode.EC_TASK_NOT_FINISH => "任务未完成",
-            _ => "领取失败",
-        }));
-        refused?.Invoke();
+        else
+            refused?.Invoke();
     }
 
     /// <summary>Asks for all that a harvest changes.</summary>

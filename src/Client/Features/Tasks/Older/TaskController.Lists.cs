@@ -4,5 +4,5 @@ namespace Mochuan.Client.Features.Tasks;
 public sealed partial class TaskController
 {
     public async void RequestMultTaskList(IEnumerable<long> tids) =>
-        UpdateMultCurTaskInfo((await TaskService.RequestMultTaskList(this, tids))?.task_info ?? []);
+        UpdateMultCurTaskInfo((await TaskService.RequestMultTaskList(this, tids).Quietly()).Reply?.task_info ?? []);
 }

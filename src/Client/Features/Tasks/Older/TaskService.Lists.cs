@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Tasks;
 /// <summary>Several tasks at a time.</summary>
 public static partial class TaskService
 {
-    public static Awaited<FetchMultTaskCurStatusResponse?> RequestMultTaskList(Component owner, IEnumerable<long> tids)
+    public static Question<FetchMultTaskCurStatusResponse> RequestMultTaskList(Component owner, IEnumerable<long> tids)
     {
         var request = new FetchMultTaskCurStatusRequest { uid = (int)Uid, language = Language };
         request.tids.AddRange(tids);

@@ -29,9 +29,9 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     public void FetchJPushRegistrationCfgRequest() => Delay(SecondsUntilSettings, async () =>
     {
-        var settings = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login));
-        if (settings.GetJsonResult() != 0)
+        if ((await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, Urls.FetchJPushRegistrationCfgUrl, Login).Quietly()).Reply is not { } reply)
             return;
+        var settings = JsonFields.ReadJson(reply);
         alias = settings.GetJsonString("alias");
         tags = [.. settings.GetJsonList("tags").Where(tag => tag.ValueKind != JsonValueKind.Null).Select(tag => tag.ToString())];
         if (settings.GetJsonInt("is_registration") != 0)
@@ -96,7 +96,7 @@ public sealed class JPushController : SessionSingleton<JPushController>
 
     async void Report(string address, Dictionary<string, object?> fields)
     {
-        if (await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address, fields) is null)
+        if ((await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address, fields).Quietly()).IsSilent)
             Log.Error($"No answer from {address}");
     }
 }

@@ -29,16 +29,14 @@ public sealed class PermitController : WatchedSingleton<PermitController>
     public async void Refresh()
     {
         HasFailed = false;
-        var score = await TaskService.GetFetchSeasonScoreTaskInfoRequest(this);
-        if (score is not { result: 0 or null })
+        var (asksScore, asksAwards) = (TaskService.GetFetchSeasonScoreTaskInfoRequest(this).Quietly(), TaskService.GetFetchSeasonTaskInfoRequest(this).Quietly());
+        if ((await asksScore).Reply is { } score && ((await asksAwards).Reply ?? Track?.Awards) is { } awards)
         {
-            Tips.Show(StrUtil.GetStr("网络异常，获取数据失败"));
-            HasFailed = true;
-            TellChange();
+            Store(new(score, awards));
             return;
         }
-        var awards = await TaskService.GetFetchSeasonTaskInfoRequest(this);
-        Store(new(score, awards is { result: 0 or null } ? awards : Track?.Awards ?? new()));
+        HasFailed = true;
+        TellChange();
     }
 
     public void Store(SeasonTrack track)
@@ -49,7 +47,7 @@ public sealed class PermitController : WatchedSingleton<PermitController>
 
     public async void GetM_GetSeasonGoodsCfgRequest()
     {
-        if (await ShopCommand.M_GetSeasonGoodsCfgRequest(this) is not { goods: { } goods })
+        if ((await ShopCommand.M_GetSeasonGoodsCfgRequest(this).Quietly()).Reply is not { goods: { } goods })
             return;
         Goods = new(goods);
         TellChange();
@@ -62,31 +60,15 @@ public sealed class PermitController : WatchedSingleton<PermitController>
         if (isClaiming || Track is not { } track)
             return;
         isClaiming = true;
-        if (track.HasEarlierAwards)
-        {
-            var reply = await TaskService.GetAllSeasonAwardRequest(this);
-            ShowAwardResultOk(track, reply?.result, reply?.award_list);
-        }
-        else if (track.Awards.cur_season_award_count > 0)
-        {
-            var reply = await TaskService.GetCurSeasonAwardRequest(this);
-            ShowAwardResultOk(track, reply?.result, reply?.award_list);
-        }
-        else
-            Tips.Show(StrUtil.GetStr("没有可领取的奖励"));
+        var awards = track.HasEarlierAwards
+            ? (await TaskService.GetAllSeasonAwardRequest(this)).Reply?.award_list
+            : (await TaskService.GetCurSeasonAwardRequest(this)).Reply?.award_list;
         isClaiming = false;
-    }
-
-    /// <param name="awards">Null when no answer came.</param>
-    void ShowAwardResultOk(SeasonTrack track, int? result, List<AwardCfg>? awards)
-    {
         Refresh();
         UserInfoData.Inst.UpdateSelfInfo();
         if (awards is null)
-            Tips.Show(StrUtil.GetStr("领取失败"));
-        else if (result is not (0 or null))
-            Tips.Show(StrUtil.GetStr("领取异常：") + result);
-        else if (awards.Count == 0)
+            return;
+        if (awards.Count == 0)
             Tips.Show(StrUtil.GetStr("没有可领取的奖励"));
         else
         {

@@ -105,10 +105,8 @@ public sealed partial class PermitView(int tabType) : FGUIWindowBaseView
 
     async void CheckVoteRebate()
     {
-        if (await TaskService.CheckVoteRebateRequest(this) is not { result: 0, is_trigger_rebate: true } rebate)
-            return;
-        SetTabType(AwardsTab);
-        PermitSpecialView.Offer(rebate.vip_rebate_money ?? 0, rebate.season_vip_level > 0, Permit.BuyPermit, Permit.Goods?.CashPrice ?? "");
+        if ((await TaskService.CheckVoteRebateRequest(this).Quietly()).Reply is { is_trigger_rebate: true } rebate)
+            PermitSpecialView.Offer(rebate.vip_rebate_money ?? 0, rebate.season_vip_level > 0, Permit.BuyPermit, Permit.Goods?.CashPrice ?? "");
     }
 
     ClaimRow Row(SeasonScoreTaskInfo task)

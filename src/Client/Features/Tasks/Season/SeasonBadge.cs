@@ -12,7 +12,7 @@ sealed class SeasonBadge(Badge badge, Control mark, TextBlock caption) : Compone
 
     async void Refresh()
     {
-        if (await TaskService.FetchSeasonTaskCurStatusInfoRequest(this) is not { result: 0 } status)
+        if ((await TaskService.FetchSeasonTaskCurStatusInfoRequest(this).Quietly()).Reply is not { } status)
             return;
         var earlier = status.pre_seasons_award_desc ?? "";
         mark.IsVisible = earlier.Length > 0;
