@@ -171,7 +171,8 @@ public sealed class LostAnswerTests : ClientTests
         Gateway<AddBlackRequest, AddBlackResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_ADD_BLACK, new() { src_uid = uid, dst_uid = other });
         Gateway<DeleteBlackRequest, DeleteBlackResponse>(SVR_TYPE_FRIEND_SVR, FRIEND_MSG_ID.MTID_DELETE_BLACK, new() { src_uid = uid, dst_uid = other });
         Gateway<SendChatRequest, SendChatResponse>(SVR_TYPE_PRIVATECHAT, PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT, new() { target_uid = other, content = "你好" });
-        Lose(Server.Context.TransitLink, MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, () => RedPacketCommand.Send(Owner, 0, 1000, 2, "恭喜"));
+        Older<MobileSendRedPacketRequest, PostRedPacketResponse>(
+            MTID_CS_MOBILE_SEND_RED_PACKET_REQUEST, MTID_SC_SEND_RED_PACKET_RESPOND, new() { amount = 1000, count = 2, tips = "恭喜" });
         var packet = Server.Context.Database.Number($"UPDATE red_packets SET sender = {other} RETURNING id");
         Older<LTR_SecondSnatchRedPacket, RTL_SecondSnatchRedPacketRsp>(
             MTID_CS_SNATCH_RED_PACKET_SECOND_REQUEST, MTID_SC_SNATCH_RED_PACKET_SECOND_RESPOND, new() { red_id = packet });
@@ -314,8 +315,8 @@ public sealed class LostAnswerTests : ClientTests
         var (number, prepay, face) = orders.Single();
 
         Assert.Equal(prepay, LosePage("/shop/FaceIdentityCheckResult", () => ShopCommand.FaceIdentityCheckResultRequest(number, face))?.prepay_id);
-        var paid = LosePage(PracticeAddress.PayPath, async () => await HttpRequest.AskOld(Owner, HttpRequest.RequestType.Post,
-            Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }));
+        var paid = LosePage(PracticeAddress.PayPath, async () => (await HttpRequest.Ask(Owner, HttpRequest.RequestType.Post,
+            Server.Context.Web.Address + PracticeAddress.PayPath, new Dictionary<string, object?> { ["prepay_id"] = prepay }).Quietly()).Reply);
         Assert.Equal((0, 60), (JsonFields.ReadJson(paid).GetJsonResult(), Server.Context.Wallet.Balance(uid, Asset.Diamonds)));
     }
 
@@ -348,11 +349,12 @@ public sealed class LostAnswerTests : ClientTests
         uid = client.Uid;
         foreach (var link in new Link[] { Server.Gateway, Server.Context.TransitLink })
             link.Faults.Loses = (_, _) => Server.Context.Database.Number($"SELECT count(*) FROM answers") > 0;
-        var answers = client.In(() => (ShopCommand.M_ClaimQivGoodsRequest(Owner, Free(), 1), RedPacketCommand.Send(Owner, 0, 1000, 2, "恭喜")));
+        var answers = client.In(() => (
+            ShopCommand.M_ClaimQivGoodsRequest(Owner, Free(), 1).Quietly(), RedPacketCommand.Send(Owner, 0, 1000, 2, "恭喜").Quietly()));
         client.Until(() => Coins() == 10_000 + Gift - 1000);
         Service.Restart();
         client.PassUntil(() => answers is ({ IsCompleted: true }, { IsCompleted: true }));
-        Assert.Equal((0, 0), (answers.Item1.GetResult()?.result, answers.Item2.GetResult()?.errcode));
+        Assert.Equal((0, 0), (answers.Item1.GetResult().Code, answers.Item2.GetResult().Code));
         Assert.Equal(10_000 + Gift - 1000, Coins());
 
         long Coins() => Server.Context.Wallet.Balance(uid, Asset.Coins);
@@ -367,12 +369,13 @@ public sealed class LostAnswerTests : ClientTests
         Server.Gateway.Faults.Loses = (_, _) => true;
         Service.Kill();
         client.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
-        var (first, second) = client.In(() => (ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1), ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1)));
+        var (first, second) = client.In(() => (
+            ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1).Quietly(), ShopCommand.M_ClaimQivGoodsRequest(Owner, goods, 1).Quietly()));
         client.PassUntil(() => client.Shows("网络已断开，恢复后会继续刚才的操作"));
         Assert.Equal((false, true), (first.IsCompleted, second.IsCompleted));
         Service.Restart();
         client.Until(() => first.IsCompleted);
-        Assert.Equal((0, null), (first.GetResult()?.result, second.GetResult()));
+        Assert.Equal((0, null), (first.GetResult().Code, second.GetResult().Code));
         Assert.Equal(10_000 + Gift, Server.Context.Wallet.Balance(uid, Asset.Coins));
     }
 

@@ -36,32 +36,28 @@ public sealed partial class UserInfoData
         ["nickname"] = nickName,
     });
 
-    /// <summary>The running renewal of this kind of membership, as its subscription type; null when none runs.</summary>
-    public async Task<int?> GetSubscribeConfigAsyncHttp(VipType kind)
-    {
-        var reply = await AskSubscriptions();
-        if (Result(reply) != 0)
-            return null;
-        foreach (var renewal in reply.GetJsonList("subscribe_info"))
-            if (renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
-                return renewal.GetJsonInt("subscribe_type");
-        return null;
-    }
+    /// <summary>The subscription types of the renewals that run for this kind of membership; null when they could not be had.</summary>
+    public async Task<IReadOnlyList<int>?> GetSubscribeConfigAsyncHttp(VipType kind) =>
+        (await AskSubscriptions(this).Quietly()).Reply is not { } reply ? null :
+        [
+            .. JsonFields.ReadJson(reply).GetJsonList("subscribe_info")
+                .Where(renewal => renewal.GetJsonInt("status") == 1 && renewal.GetJsonInt("member_type") == (int)kind)
+                .Select(renewal => renewal.GetJsonInt("subscribe_type")),
+        ];
 
     /// <summary>The service's list of all renewals of the user.</summary>
-    public async Task<JsonElement> AskSubscriptions()
+    public Question<string> AskSubscriptions(Component owner)
     {
         var uid = Self.uid.ToString(CultureInfo.InvariantCulture);
         var time = UtilityTools.GetUtcTimeStamp().ToString(CultureInfo.InvariantCulture);
         var url = GameUrlConfigManager.Inst.HttpWebMainUrl + "/shop/HttpSubscribeInfo";
-        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
+        return HttpRequest.Ask(owner, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {
             ["uid"] = uid,
             ["time_s"] = time,
             ["key"] = ServiceSettings.Inst.Signature(uid, time),
             ["is_activity_version"] = 1,
         });
-        return JsonFields.ReadJson(text);
     }
 
     static async Task<JsonElement> Post(string page, Dictionary<string, object?> fields) =>

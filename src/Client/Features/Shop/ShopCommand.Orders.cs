@@ -6,10 +6,10 @@ namespace Mochuan.Client.Features.Shop;
 
 public static partial class ShopCommand
 {
-    public static Awaited<M_GetQivBalanceResponse?> RequestGetDiamond(Component owner) =>
+    public static Question<M_GetQivBalanceResponse> RequestGetDiamond(Component owner) =>
         Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid });
 
-    public static Awaited<M_ClaimQivGoodsResponse?> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
+    public static Question<M_ClaimQivGoodsResponse> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
         Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(owner, MTID_M_CLAIM_QIV_GOODS, new()
         {
             uid = Uid,
@@ -22,7 +22,7 @@ public static partial class ShopCommand
         });
 
     /// <summary>Buys with the diamonds that the user has.</summary>
-    public static Awaited<M_BuyQivGoodsResponse?> SendShopRequest(Component owner, GoodsItem goods, PayQuote quote)
+    public static Question<M_BuyQivGoodsResponse> SendShopRequest(Component owner, GoodsItem goods, PayQuote quote)
     {
         Log.Debug($"{Uid} buys {quote.Count} of goods {goods.id} for {quote.Total} diamonds");
         return Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(owner, MTID_M_BUY_QIV_GOODS, new()
@@ -90,10 +90,10 @@ public static partial class ShopCommand
         }, ServerType.SVR_TYPE_SHOP);
     }
 
-    public static Awaited<M_FetchOrderStatusResponse?> SendOrderStatusRequest(Component owner, string out_trade_no) =>
+    public static Question<M_FetchOrderStatusResponse> SendOrderStatusRequest(Component owner, string out_trade_no) =>
         Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(owner, MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = out_trade_no });
 
-    public static Awaited<FaceIdentityCheckResponse?> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
+    public static Question<FaceIdentityCheckResponse> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
         Ask<FaceIdentityCheckRequest, FaceIdentityCheckResponse>(owner, MTID_M_FACE_IDENTITY_CHECK,
             new() { uid = Uid, orderid = orderid, name = name, id_no = id });
 
@@ -101,30 +101,30 @@ public static partial class ShopCommand
     public static async Task<M_PayOrderResponse?> FaceIdentityCheckResultRequest(string orderid, string face_id)
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/shop/FaceIdentityCheckResult";
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var answer = await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = $"{Uid}",
             ["orderid"] = orderid,
             ["face_id"] = face_id,
             ["is_sucess"] = 1,
             ["key"] = UtilityTools.MD5_32($"{Uid}{orderid}{face_id}{ServiceSettings.Inst.Key("faceCheck")}"),
-        }));
-        return reply.GetJsonResult() == 0 ? ReadOrder(reply) : null;
+        }).Quietly();
+        return answer.Reply is { } reply ? ReadOrder(JsonFields.ReadJson(reply)) : null;
     }
 
     /// <summary>Has an App Store receipt checked over the gateway, and tells the user of a refusal.</summary>
     public static async void M_IosPayReceiptValidationRequest(string out_trade_no, string qiv_bill_uuid, string receipt_data)
     {
-        var reply = await Ask<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(UserSession.Current, MTID_M_IOS_RECEIPT_VALIDATION, new()
+        var answer = await Ask<M_IosPayReceiptValidationRequest, M_IosPayReceiptValidationResponse>(UserSession.Current, MTID_M_IOS_RECEIPT_VALIDATION, new()
         {
             uid = Uid,
             out_trade_no = out_trade_no,
             qiv_bill_uuid = qiv_bill_uuid,
             receipt_data = receipt_data,
             version = UtilityTools.CurVersion,
-        });
-        if (reply?.result != 0)
-            TellOfRefusedReceipt(reply?.result_desc);
+        }).Quietly();
+        if (answer.Reply is null)
+            TellOfRefusedReceipt(answer.Refusal?.result_desc);
     }
 
     static void TellOfRefusedReceipt(string? words) => ShopAlert.Note(StringHelper.Either(words, StrUtil.GetStr("请重试, 支付异常")));

@@ -30,7 +30,7 @@ public static partial class ShopCommand
 
     // Goods
 
-    public static Awaited<M_GetQivGoodsCfgResponse?> RqeustGetItemListAll(Component owner) =>
+    public static Question<M_GetQivGoodsCfgResponse> RqeustGetItemListAll(Component owner) =>
         Ask<M_GetQivGoodsCfgRequest, M_GetQivGoodsCfgResponse>(owner, MTID_M_GET_QIV_GOODS_CFG, new()
         {
             uid = Uid,
@@ -43,28 +43,28 @@ public static partial class ShopCommand
             is_fly_cutter_item = 1,
         });
 
-    public static Awaited<M_GetNewShopGoodsCfgResponse?> M_GetNewShopGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetNewShopGoodsCfgResponse> M_GetNewShopGoodsCfgRequest(Component owner) =>
         Ask<M_GetNewShopGoodsCfgRequest, M_GetNewShopGoodsCfgResponse>(owner, MTID_M_GET_NEW_SHOP_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
-    public static Awaited<M_GetActiveGoodsCfgResponse?> M_GetActiveGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetActiveGoodsCfgResponse> M_GetActiveGoodsCfgRequest(Component owner) =>
         Ask<M_GetActiveGoodsCfgRequest, M_GetActiveGoodsCfgResponse>(owner, MTID_M_GET_ACTIVE_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
-    public static Awaited<M_GetHomePagePopupGoodsCfgResponse?> M_GetHomePagePopupGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetHomePagePopupGoodsCfgResponse> M_GetHomePagePopupGoodsCfgRequest(Component owner) =>
         Ask<M_GetHomePagePopupGoodsCfgRequest, M_GetHomePagePopupGoodsCfgResponse>(owner, MTID_M_GET_HOME_PAGE_POPUP_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_pl_subscribe_version = CanSubscribe });
 
-    public static Awaited<M_GetSeasonGoodsCfgResponse?> M_GetSeasonGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetSeasonGoodsCfgResponse> M_GetSeasonGoodsCfgRequest(Component owner) =>
         Ask<M_GetSeasonGoodsCfgRequest, M_GetSeasonGoodsCfgResponse>(owner, MTID_M_GET_SEASON_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_new_cfg = 1 });
 
-    public static Awaited<M_GetQivGoodsDotResponse?> M_GetQivGoodsDotRequest(Component owner) =>
+    public static Question<M_GetQivGoodsDotResponse> M_GetQivGoodsDotRequest(Component owner) =>
         Ask<M_GetQivGoodsDotRequest, M_GetQivGoodsDotResponse>(owner, MTID_M_GET_QIV_GOODS_DOT, new() { uid = Uid });
 
     // Memberships
 
-    public static Awaited<M_GetMemberGoodsCfgResponse?> M_GetMemberGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetMemberGoodsCfgResponse> M_GetMemberGoodsCfgRequest(Component owner) =>
         Ask<M_GetMemberGoodsCfgRequest, M_GetMemberGoodsCfgResponse>(owner, MTID_M_GET_MEMBER_GOODS_CFG, new()
         {
             uid = Uid,
@@ -75,12 +75,12 @@ public static partial class ShopCommand
             is_pl_subscribe_version = CanSubscribe,
         });
 
-    public static Awaited<M_GetAiCoachGoodsCfgResponse?> M_GetAiCoachGoodsCfgRequest(Component owner) =>
+    public static Question<M_GetAiCoachGoodsCfgResponse> M_GetAiCoachGoodsCfgRequest(Component owner) =>
         Ask<M_GetAiCoachGoodsCfgRequest, M_GetAiCoachGoodsCfgResponse>(owner, MTID_M_GET_AI_COACH_GOODS_CFG,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel });
 
     /// <param name="guidePopup">As the result of the last game has named it.</param>
-    public static Awaited<M_GetPopupGoodsCfgResponse?> M_GetPopupGoodsCfgRequest(
+    public static Question<M_GetPopupGoodsCfgResponse> M_GetPopupGoodsCfgRequest(
         Component owner, PopupSceneType scene, int guidePopup, int is_subscribe_version) =>
         Ask<M_GetPopupGoodsCfgRequest, M_GetPopupGoodsCfgResponse>(owner, MTID_M_GET_POPUP_GOODS_CFG, new()
         {
@@ -95,35 +95,36 @@ public static partial class ShopCommand
             is_new_cfg = 1,
         });
 
-    public static Awaited<M_UnsubscribeResponse?> M_UnsubscribeRequest(Component owner, int item_id) =>
-        Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(owner, MTID_M_CANCEL_SUBSCRIBE, new() { item_id = item_id });
+    public static Question<M_UnsubscribeResponse> M_UnsubscribeRequest(Component owner, int item_id) =>
+        Ask<M_UnsubscribeRequest, M_UnsubscribeResponse>(owner, MTID_M_CANCEL_SUBSCRIBE, new() { item_id = item_id })
+            .Saying(reply => StrUtil.GetStr("取消订阅异常,错误码：") + reply.result);
 
     // Owned items
 
-    public static Awaited<M_FetchBackpackItemResponse?> M_FetchBackpackItemRequest(Component owner) =>
+    public static Question<M_FetchBackpackItemResponse> M_FetchBackpackItemRequest(Component owner) =>
         Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(owner, MTID_M_FETCH_BACKPACK_ITEM,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
 
-    public static Awaited<FetchMyItemListResponse?> RequestMyItemList(Component owner) =>
+    public static Question<FetchMyItemListResponse> RequestMyItemList(Component owner) =>
         Ask<FetchMyItemListRequest, FetchMyItemListResponse>(owner, MTID_FETCH_MY_ITEM_LIST,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
 
-    public static Awaited<QivUseItemResponse?> RequestQivUseItem(Component owner, int itemId) =>
+    public static Question<QivUseItemResponse> RequestQivUseItem(Component owner, int itemId) =>
         Ask<QivUseItemRequest, QivUseItemResponse>(owner, MTID_QIV_USE_ITEM, new() { uid = Uid, item_id = itemId });
 
-    public static Awaited<QivCancelUseItemResponse?> RequestQivCancelUseItem(Component owner, int itemId) =>
+    public static Question<QivCancelUseItemResponse> RequestQivCancelUseItem(Component owner, int itemId) =>
         Ask<QivCancelUseItemRequest, QivCancelUseItemResponse>(owner, MTID_QIV_CANCEL_USE_ITEM, new() { uid = Uid, item_id = itemId });
 
     /// <param name="op_type">0 for Go, 1 for fly-cutter games.</param>
-    public static Awaited<ChangeFlyCutterGradeResponse?> ChangeFlyCutterGradeRequest(Component owner, int op_type, int new_grade) =>
+    public static Question<ChangeFlyCutterGradeResponse> ChangeFlyCutterGradeRequest(Component owner, int op_type, int new_grade) =>
         Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(owner, MTID_CHANGE_FLY_CUTTER_GRADE,
             new() { uid = Uid, op_type = op_type, new_grade = new_grade });
 
-    public static Awaited<ChangeFlyCutterRecordResponse?> ChangeFlyCutterRecordRequest(Component owner, int op_type) =>
+    public static Question<ChangeFlyCutterRecordResponse> ChangeFlyCutterRecordRequest(Component owner, int op_type) =>
         Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(owner, MTID_CHANGE_FLY_CUTTER_RECORD,
             new() { uid = Uid, op_type = op_type });
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request)
+    static Question<TReply> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
 }

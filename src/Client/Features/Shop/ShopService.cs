@@ -7,14 +7,7 @@ public static class ShopService
 {
     public static void ShopServiceProcess(int result, int msgID, byte[]? bytes)
     {
-        var id = (QSHOP_MSG_ID)msgID;
-        if (result != 0)
-        {
-            Log.Error($"ShopService ShopServiceProcess msgID: {msgID} result: {result}");
-            if (id is QSHOP_MSG_ID.MTID_M_PAY_ORDER or QSHOP_MSG_ID.MTID_M_PAY_AND_BUY_QIV_GOODS)
-                Tips.TellNoAnswer();
-        }
-        else if (id == QSHOP_MSG_ID.MTID_M_PAY_ORDER && bytes is not null && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
+        if (result == 0 && msgID == (int)QSHOP_MSG_ID.MTID_M_PAY_ORDER && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
             OnOrder(order);
     }
 

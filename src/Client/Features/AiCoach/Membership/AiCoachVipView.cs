@@ -75,7 +75,7 @@ public sealed class AiCoachVipView(Action? bought = null) : FGUIWindowBaseView
 
     async void Load()
     {
-        if (await ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } reply)
+        if (await ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { Reply: { } reply })
             Show(reply);
         else if (selected is null)
             Root.Child<ListNotice>("notice").ShowNoAnswer();

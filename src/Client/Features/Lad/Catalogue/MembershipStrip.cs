@@ -50,7 +50,7 @@ sealed class MembershipStrip(Template root) : Component
             return;
         }
         Show(Self.brass_member_type != 1 ? Tier.None : Self.BrassVIPIsOutOfDate ? Tier.StudyEnded : Tier.Study);
-        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp(VipType.BrassVip).For(this) is { } period && Self.VIPIsOutOfDate)
+        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp(VipType.BrassVip).For(this) is [var period, ..] && Self.VIPIsOutOfDate)
             Show(Tier.Study, VipPrices.Renewal(period));
     }
 

@@ -56,14 +56,9 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
 
     async void AskForSubscriptions()
     {
-        var notice = Root.Child<ListNotice>("notice");
         Root.Child<ItemsControl>("subscriptions").ItemsSource = null;
-        notice.ShowLoading();
-        var reply = await UserInfoData.Inst.AskSubscriptions().For(this);
-        if (reply.GetJsonResult() is null)
-            notice.ShowNoAnswer();
-        else if (page.Page == 1)
-            ShowSubscriptions(reply);
+        if (await UserInfoData.Inst.AskSubscriptions(this).In(Root.Child<ListNotice>("notice")) is { } reply && page.Page == 1)
+            ShowSubscriptions(JsonFields.ReadJson(reply));
     }
 
     void ShowRow(Template row, string title, SubscribeInfo? info, Action offer)
@@ -91,12 +86,7 @@ public sealed class HelpAndFeedbackView : FGUIWindowBaseView
     /// <summary>The outcome is told even to a user who has left the page meanwhile.</summary>
     async void Cancel(SubscribeInfo info)
     {
-        var reply = await ShopCommand.M_UnsubscribeRequest(UserSession.Current, info.item_id);
-        if (reply is null)
-            Tips.TellNoAnswer();
-        else if (reply.result != 0)
-            Tips.Show(StrUtil.GetStr("取消订阅异常,错误码：") + reply.result);
-        else
+        if (await ShopCommand.M_UnsubscribeRequest(UserSession.Current, info.item_id) is { Reply: not null })
             NewAlert.ShowAlert(StrUtil.GetStr("{0}vip自动续费已关闭，下期将不再扣费。您可随时重新开通，继续享受专属权益。", info.Kind), AlertType.Ok);
         if (!IsGone)
             AskForSubscriptions();

@@ -16,7 +16,7 @@ public sealed class StationCommentView(string app_store_review_url) : FGUIWindow
     public static async void CheckPromptAppStoreReview(Component screen)
     {
         var url = GameUrlConfigManager.Inst.app_store_review_url;
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(screen, HttpRequest.RequestType.PostJson, url, Fields()));
+        var reply = JsonFields.ReadJson((await HttpRequest.Ask(screen, HttpRequest.RequestType.PostJson, url, Fields()).Quietly()).Reply);
         if (reply.GetJsonInt("prompt_app_store_review") == 1 && reply.GetJsonString("app_store_review_url") is { Length: > 0 } store)
             AppUIManager.Inst.OpenFGUIByWindow(new StationCommentView(store));
     }

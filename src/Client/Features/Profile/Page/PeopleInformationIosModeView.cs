@@ -112,7 +112,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     async void AskForCoach()
     {
-        if (await Shop.ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { result: 0 or null } shelf)
+        if (await Shop.ShopCommand.M_GetAiCoachGoodsCfgRequest(this) is { Reply: { } shelf })
         {
             var (title, subtitle) = new CoachMembership(shelf, UtilityTools.GetUtcTimeStamp()).GetProfileEntryTexts();
             Root.Say("aiCoachTitle", title);

@@ -44,8 +44,8 @@ public sealed class AdvController : SessionSingleton<AdvController>
     }
 
     /// <summary>Asks what a scene's reward is.</summary>
-    public Awaited<FetchAdwatchAwardResponse?> OnFetchAdwatchAwardRequest(Component owner, AdScene sceneType) =>
-        ChannelMgr.Inst.AskOld<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(owner, (int)AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD,
+    public Question<FetchAdwatchAwardResponse> OnFetchAdwatchAwardRequest(Component owner, AdScene sceneType) =>
+        ChannelMgr.Inst.Ask<FetchAdwatchAwardRequest, FetchAdwatchAwardResponse>(owner, (int)AD_WATCH_MSG_ID.MTID_FETCH_ADWATCH_AWARD,
             new() { uid = UserInfoData.Inst.Self.uid, scene = (int)sceneType }, ServerType.SVR_TYPE_ADWATCH_SVR);
 
     public void LoadAdvertise(AdScene sceneType)
@@ -70,24 +70,21 @@ public sealed class AdvController : SessionSingleton<AdvController>
         time ??= UtilityTools.GetTimeStamp();
         var (uid, scene) = (UserInfoData.Inst.Self.uid, (int)sceneType);
         var url = ServiceSettings.Inst.Host(WebHost.Main) + ReportPaths[(int)type];
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
+        var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url, new Dictionary<string, object?>
         {
             ["uid"] = uid,
             ["scene"] = scene,
             ["time_s"] = time,
             ["token"] = UtilityTools.MD5_32($"{uid}{scene}{time}{ServiceSettings.Inst.Key("advertReports")}"),
-        }));
-        var (result, words) = (reply.GetJsonResult(), reply.GetJsonString("result_desc"));
-        if (result != 0)
-            Log.Error($"AdWatchRequest {type} error:{result}");
+        }).Quietly();
         if (type != AdwatchRequestType.AdWatchReportRequest)
             return;
-        if (result == 0)
+        var reply = JsonFields.ReadJson(answer.Reply ?? answer.Refusal);
+        var words = reply.GetJsonString("result_desc");
+        if (answer.Reply is not null)
             OnAdvertiseAwardAction?.Invoke((AdScene)reply.GetJsonInt("scene"), words);
-        else if (result is null)
-            Tips.TellNoAnswer();
         else
-            Tips.Show(StringHelper.Either(words, StrUtil.GetStr("错误码:{0}", result)));
+            Tips.Show(answer.IsSilent ? Tips.NoAnswer : StringHelper.Either(words, StrUtil.GetStr("错误码:{0}", answer.Code)));
     }
 
     internal void AdvertiseResult() => OnAdvertiseResultAction?.Invoke();

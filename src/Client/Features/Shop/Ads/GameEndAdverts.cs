@@ -22,7 +22,7 @@ public sealed class GameEndAdverts(Button space) : Component
     protected override async void OnStarted()
     {
         SplashAdverts.UpdateSplashADConfig();
-        if (!AdvController.IsAvailable || await AdvController.Inst.OnFetchAdwatchAwardRequest(this, Scene) is not { result: 0, award: { } award })
+        if (!AdvController.IsAvailable || (await AdvController.Inst.OnFetchAdwatchAwardRequest(this, Scene).Quietly()).Reply is not { award: { } award })
             return;
         var offer = Object.Add(new AdOffer(Scene, words => OnAward(award, words)));
         offer.ReportShown();

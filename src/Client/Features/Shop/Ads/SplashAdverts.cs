@@ -47,7 +47,7 @@ public static partial class SplashAdverts
         if (UtilityTools.IsGooglePlayChannel)
             return;
         var url = ServiceSettings.Inst.Host(WebHost.Main) + "/cgi/FetchAdvConfig";
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
+        var answer = await HttpRequest.Ask(UserSession.Current, HttpRequest.RequestType.Post, url, new Dictionary<string, object?>
         {
             ["uid"] = UserInfoData.Inst.Self.uid,
             ["client_type"] = CorvinCommon.GetClientType,
@@ -56,9 +56,10 @@ public static partial class SplashAdverts
             ["start_time"] = AdvController.Inst.fromOpenToShowAdCostTime,
             ["cache"] = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20,
             ["channel_id"] = $"{UtilityTools.CurChannelId}",
-        }));
-        if (reply.ValueKind != JsonValueKind.Object)
+        }).Quietly();
+        if (answer.Reply is null)
             return;
+        var reply = JsonFields.ReadJson(answer.Reply);
         Preferences.SetText("reward_bidding", reply.GetJsonString("reward_bidding"));
         UpdateConfigData(reply.GetJsonInt("count_per_day"), reply.GetJsonInt("interval_seconds"));
     }

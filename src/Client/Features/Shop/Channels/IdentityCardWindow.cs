@@ -56,13 +56,14 @@ public sealed class IdentityCardWindow(string order) : FGUIWindowBaseView
     async void StartFaceCheck(string name, string id)
     {
         confirm.IsEnabled = false;
-        attempt = await ShopCommand.FaceIdentityCheckRequest(this, order, name, id);
+        var answer = await ShopCommand.FaceIdentityCheckRequest(this, order, name, id).Quietly();
         confirm.IsEnabled = true;
-        if (attempt is { result: 0 })
+        attempt = answer.Reply;
+        if (attempt is not null)
             NativeUtilsWrapper.OpenCloudFaceService(attempt.face_id ?? "", attempt.orderid ?? "", attempt.nonce ?? "",
                 $"{UserInfoData.Inst.Self.uid}", attempt.sdk_sign ?? "", attempt.appid ?? "");
         else
-            errorTip.Text = attempt is null ? Tips.NoAnswer : StrUtil.GetStr("姓名或身份证信息有误，请重新核对");
+            errorTip.Text = answer.IsSilent ? Tips.NoAnswer : StrUtil.GetStr("姓名或身份证信息有误，请重新核对");
     }
 
     void OnFaceChecked(object[] data)

@@ -23,7 +23,7 @@ public sealed partial class ShopModel : SessionSingleton<ShopModel>
     /// <summary>Asks for the catalogue again; false when no answer came.</summary>
     public async Task<bool> Refresh()
     {
-        if (await ShopCommand.RqeustGetItemListAll(this) is not { } reply)
+        if ((await ShopCommand.RqeustGetItemListAll(this).Quietly()).Reply is not { } reply)
             return false;
         UpdateShopSvrConfigListInfo(reply);
         return true;

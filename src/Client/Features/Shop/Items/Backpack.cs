@@ -19,12 +19,12 @@ public sealed class Backpack : SessionSingleton<Backpack>
     {
         if (ShopHelp.UseRevampShopUi)
         {
-            if (await ShopCommand.M_FetchBackpackItemRequest(this) is not { } both)
+            if ((await ShopCommand.M_FetchBackpackItemRequest(this).Quietly()).Reply is not { } both)
                 return false;
             Apply(both.item_list, both.avatar_list);
             return true;
         }
-        if (await ShopCommand.RequestMyItemList(this) is not { } all)
+        if ((await ShopCommand.RequestMyItemList(this).Quietly()).Reply is not { } all)
             return false;
         Apply(all.item_list, []);
         return true;

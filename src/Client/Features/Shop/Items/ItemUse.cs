@@ -45,19 +45,13 @@ static class ItemUse
         OnUsed();
     }
 
-    static void WearBadge(GoodsItem badge) => Spending.Inst.Ask(
-        owner => ShopCommand.RequestQivUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "使用失败："));
+    static void WearBadge(GoodsItem badge) =>
+        Spending.Inst.Ask(owner => ShopCommand.RequestQivUseItem(owner, badge.id), _ => OnUsed(), Refused("使用失败："));
 
-    static void CancelUseItem(GoodsItem badge) => Spending.Inst.Ask(
-        owner => ShopCommand.RequestQivCancelUseItem(owner, badge.id), reply => OnBadgeChanged(reply.result, "取消使用失败："));
+    static void CancelUseItem(GoodsItem badge) =>
+        Spending.Inst.Ask(owner => ShopCommand.RequestQivCancelUseItem(owner, badge.id), _ => OnUsed(), Refused("取消使用失败："));
 
-    static void OnBadgeChanged(int? result, string failure)
-    {
-        if (result is 0 or null)
-            OnUsed();
-        else
-            Tips.ShowWhite(StrUtil.GetStr(failure) + result);
-    }
+    static Action<IReply> Refused(string words) => reply => Tips.ShowWhite(StrUtil.GetStr(words) + reply.Code);
 
     static void ShowChangeGrade(GoodsItem card, ProductDetailsOpenType type)
     {
@@ -67,18 +61,13 @@ static class ItemUse
             ShopAlert.Note(StrUtil.GetStr(type == ChessGo ? "7段及以上不支持修改段位" : "刀圣及以上不支持修改段位"));
         else
             ChangeGradePanel.Show(new ChangeGradeInfo(type, card.id), (_, grade) => Spending.Inst.Ask(
-                owner => ShopCommand.ChangeFlyCutterGradeRequest(owner, OpType(type), grade), OnChangeGradeResponse, ChangeGradePanel.Hide));
-    }
-
-    static void OnChangeGradeResponse(ChangeFlyCutterGradeResponse reply)
-    {
-        if (reply.result != 0)
-        {
-            Tips.ShowWhite(StrUtil.GetStr("修改段位失败：") + reply.result);
-            return;
-        }
-        ChangeGradePanel.Hide();
-        OnUsed("修改段位成功");
+                owner => ShopCommand.ChangeFlyCutterGradeRequest(owner, OpType(type), grade),
+                _ =>
+                {
+                    ChangeGradePanel.Hide();
+                    OnUsed("修改段位成功");
+                },
+                Refused("修改段位失败："), ChangeGradePanel.Hide));
     }
 
     static void ShowClearHistory(ProductDetailsOpenType type)
@@ -90,33 +79,26 @@ static class ItemUse
         else
             NewAlert.Confirm(
                 StrUtil.GetStr("使用后您的{0}总战绩、当前战绩等将清零，棋谱继续保存。确认清除战绩吗？", StrUtil.GetStr(type == ChessGo ? "围棋" : "飞刀")),
-                () => Spending.Inst.Ask(owner => ShopCommand.ChangeFlyCutterRecordRequest(owner, OpType(type)), OnClearHistoryResponse))
+                () => Spending.Inst.Ask(
+                    owner => ShopCommand.ChangeFlyCutterRecordRequest(owner, OpType(type)), _ => OnUsed("战绩清除成功"), Refused("战绩清除失败：")))
                 .DefaultToCancel();
     }
 
-    static void OnClearHistoryResponse(ChangeFlyCutterRecordResponse reply)
-    {
-        if (reply.result == 0)
-        {
-            OnUsed("战绩清除成功");
-            return;
-        }
-        Backpack.Inst.Refresh().Forget();
-        Tips.Show(StrUtil.GetStr("战绩清除失败：") + reply.result);
-    }
-
     static void RequestUseOtherItem(GoodsItem item) => Spending.Inst.Ask(
-        owner => LegacyTCPService.Inst.AskOld<MobileUseItemRequest, UseItemResponse>(
+        owner => LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
             owner, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM,
             new() { uid = UserInfoData.Inst.Self.uid, item_id = item.id, item_num = 1 }),
+        _ =>
+        {
+            OnUsed(item.IsAvatar ? "头像修改成功" : null);
+            FeatureTable.Inst.TellerOf(item.id)?.Invoke(0);
+        },
         reply =>
         {
-            if (reply.error_code is 0 or null)
-                OnUsed(item.IsAvatar ? "头像修改成功" : null);
             if (FeatureTable.Inst.TellerOf(item.id) is { } tell)
                 tell(reply.error_code ?? 0);
-            else if (reply.error_code > 0)
-                Tips.ShowWhite(StrUtil.GetStr("使用失败：") + reply.error_code);
+            else
+                Refused("使用失败：")(reply);
         });
 
     static void OnUsed(string? message = null)

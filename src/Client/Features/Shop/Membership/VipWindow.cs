@@ -111,30 +111,25 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     async void AskForGoods()
     {
-        var notice = Root.Child<ListNotice>("goodsNotice");
-        notice.ShowLoading();
-        if (await ShopCommand.M_GetMemberGoodsCfgRequest(this) is not { result: 0 or null } reply)
-        {
-            notice.ShowNoAnswer();
+        if (await ShopCommand.M_GetMemberGoodsCfgRequest(this).In(Root.Child<ListNotice>("goodsNotice")) is not { } reply)
             return;
-        }
         MemberGoods.Inst.Update(reply);
         Refresh();
     }
 
     async void AskForPeriods()
     {
-        var periods = await UserInfoSvrService.GetAllVipInfoRequest(this) is { result: 0 or null } ends ? ShopHead.TierDates(ends) : [];
+        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
+            return;
+        var periods = ShopHead.TierDates(ends);
         Root.Say("VipDetailTime", string.Join('\n', periods));
         Root.Pages("IsMultiVip").Page = periods.Count > 1 ? 1 : 0;
     }
 
     async void AskForPrivileges()
     {
-        var notice = Root.Child<ListNotice>("privilegesNotice");
-        notice.ShowLoading();
         var address = ServiceSettings.Inst.Host(WebHost.Main) + PrivilegesPath;
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address, new Dictionary<string, object?>
+        var reply = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address, new Dictionary<string, object?>
         {
             ["uid"] = Self.uid,
             ["type"] = 0,
@@ -142,10 +137,8 @@ public abstract class VipWindow : FGUIWindowBaseView
             ["platform"] = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux",
             ["Version"] = UtilityTools.CurVersion,
             ["language"] = (int)LanguageLoader.GetSeverDefineLanguageCode(),
-        }));
-        if (reply.ValueKind == JsonValueKind.Object)
-            ShowPrivileges(reply);
-        else
-            notice.ShowNoAnswer();
+        }).In(Root.Child<ListNotice>("privilegesNotice"));
+        if (reply is not null)
+            ShowPrivileges(JsonFields.ReadJson(reply));
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class ActivityBuyModel : SessionSingleton<ActivityBuyModel
     public async void ShowDot(Action<bool> show)
     {
         show(IsShowShopRed);
-        if (!IsRedTip || await ShopCommand.M_GetQivGoodsDotRequest(this) is not { result: 0 or null } reply)
+        if (!IsRedTip || (await ShopCommand.M_GetQivGoodsDotRequest(this).Quietly()).Reply is not { } reply)
             return;
         is_dot = reply.is_dot == 1;
         show(IsShowShopRed);

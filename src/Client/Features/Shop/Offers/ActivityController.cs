@@ -12,8 +12,7 @@ public sealed class ActivityController : SessionSingleton<ActivityController>
 
     public async void M_GetHomePagePopupGoodsCfgRequest()
     {
-        var reply = await ShopCommand.M_GetHomePagePopupGoodsCfgRequest(this);
-        var offers = reply is { result: 0 } ? reply.popup_info : [];
+        var offers = (await ShopCommand.M_GetHomePagePopupGoodsCfgRequest(this).Quietly()).Reply?.popup_info ?? [];
         homePagePopupCfgs = new(offers.Where(offer => offer.goods is not null && !string.IsNullOrEmpty(offer.popup_url)));
         ShowCount = homePagePopupCfgs.Count;
         if (ShowCount > 0)

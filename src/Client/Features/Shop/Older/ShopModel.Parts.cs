@@ -11,7 +11,7 @@ public sealed partial class ShopModel
     /// <summary>Asks for the goods of one type again, and leaves the others; false when no answer came.</summary>
     public async Task<bool> Refresh(GoodsInfoType type)
     {
-        if (await ShopCommand.RequestGetQivGoodsCfgByType(this, type) is not { result: 0 or null } reply)
+        if ((await ShopCommand.RequestGetQivGoodsCfgByType(this, type).Quietly()).Reply is not { } reply)
             return false;
         catalogue = [.. catalogue.Where(goods => goods.type != type), .. reply.goods.Select(goods => new GoodsItem(goods))];
         Msgs.Inst.Fire(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, reply);

@@ -18,7 +18,7 @@ public sealed class QivShopController : SessionSingleton<QivShopController>
     /// <summary>False when no answer came.</summary>
     public async Task<bool> RequestHotList()
     {
-        if (await ShopCommand.M_GetActiveGoodsCfgRequest(this) is not { } reply)
+        if ((await ShopCommand.M_GetActiveGoodsCfgRequest(this).Quietly()).Reply is not { } reply)
             return false;
         HotList = GoodsItem.OfActive(reply.active_goods);
         return true;

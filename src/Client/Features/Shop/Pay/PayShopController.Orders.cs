@@ -112,15 +112,16 @@ public sealed partial class PayShopController
 
     async void ReqOrderStatus(Order paid, string number)
     {
-        if (await ShopCommand.SendOrderStatusRequest(this, number) is not { } reply || order != paid || !paid.IsFor(reply.goods_id))
+        var answer = await ShopCommand.SendOrderStatusRequest(this, number).Quietly();
+        if (answer.IsSilent || order != paid || !paid.IsFor((answer.Reply ?? answer.Refusal)?.goods_id))
             return;
-        if (reply.result is not (0 or null))
+        if (answer.Reply is not { } reply)
         {
             End(paid);
             if (paid.Sale.Page is { } page)
                 page.GoBack(WebShopInfo.Outcome.Failed);
             else
-                ShopAlert.Tell(StrUtil.GetStr("订单查询失败：{0}", reply.result));
+                ShopAlert.Tell(StrUtil.GetStr("订单查询失败：{0}", answer.Code));
             return;
         }
         // Without words the order is not settled, whatever its status.

@@ -34,7 +34,10 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
         if (goods.IsSoldOut)
             Tips.Show(goods.SoldOutTip);
         else if (goods.IsFree)
-            Spending.Inst.Ask(owner => ShopCommand.M_ClaimQivGoodsRequest(owner, goods.id, 1), reply => OnClaimed(goods, reply));
+            Spending.Inst.Ask(
+                owner => ShopCommand.M_ClaimQivGoodsRequest(owner, goods.id, 1),
+                reply => Deliver(new ShopInfo(goods), reply.deliver_goods, reply.result_desc),
+                reply => ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("领取失败：{0}", reply.result))));
         else
             OpenPayShopView(new ShopInfo(goods));
     }
@@ -61,26 +64,10 @@ public sealed partial class PayShopController : SessionSingleton<PayShopControll
 
     /// <summary>Buys with the diamonds that the user has.</summary>
     internal void GoShop(ShopInfo sale, PayQuote quote) => Spending.Inst.Ask(
-        owner => ShopCommand.SendShopRequest(owner, sale.goodsItem, quote), reply => GoShopResponse(sale, reply), HidePage);
-
-    void GoShopResponse(ShopInfo sale, M_BuyQivGoodsResponse reply)
-    {
-        if (reply.result == 0)
-        {
-            Deliver(sale, reply.deliver_goods, reply.result_desc);
-            return;
-        }
-        UserDiamondData.Inst.GetDiamondInfo().Forget();
-        ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("购买失败：{0}", reply.result)));
-    }
-
-    void OnClaimed(GoodsItem goods, M_ClaimQivGoodsResponse reply)
-    {
-        if (reply.result is 0 or null)
-            Deliver(new ShopInfo(goods), reply.deliver_goods, reply.result_desc);
-        else
-            ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("领取失败：{0}", reply.result)));
-    }
+        owner => ShopCommand.SendShopRequest(owner, sale.goodsItem, quote),
+        reply => Deliver(sale, reply.deliver_goods, reply.result_desc),
+        reply => ShopAlert.Tell(StringHelper.Either(reply.reason_desc, StrUtil.GetStr("购买失败：{0}", reply.result))),
+        HidePage);
 
     /// <param name="asToast">The words need no button.</param>
     void Deliver(ShopInfo sale, List<ClaimedPacketGoods> delivered, string? words, bool asToast = false)

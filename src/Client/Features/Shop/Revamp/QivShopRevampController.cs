@@ -19,7 +19,7 @@ public sealed class QivShopRevampController : SessionSingleton<QivShopRevampCont
     /// <summary>False when no answer came.</summary>
     public async Task<bool> RequestListAll()
     {
-        if (await ShopCommand.M_GetNewShopGoodsCfgRequest(this) is not { } reply)
+        if ((await ShopCommand.M_GetNewShopGoodsCfgRequest(this).Quietly()).Reply is not { } reply)
             return false;
         ApplyNewShopGoodsCfg(reply);
         return true;

@@ -20,8 +20,8 @@ public sealed class QivGuideVipView(M_GetPopupGoodsCfgResponse offer) : FGUIWind
     /// <param name="guidePopup">As the game's result has named it.</param>
     public static async void ShowGuideVip(Component owner, int guidePopup, int resultState)
     {
-        var reply = await ShopCommand.M_GetPopupGoodsCfgRequest(owner, PopupSceneType.PST_GAME_END, guidePopup, is_subscribe_version: 0);
-        if (reply is { result: 0 or null, goods: not null })
+        var answer = await ShopCommand.M_GetPopupGoodsCfgRequest(owner, PopupSceneType.PST_GAME_END, guidePopup, is_subscribe_version: 0).Quietly();
+        if (answer.Reply is { goods: not null } reply)
             AppUIManager.Inst.OpenFGUIByWindow(string.IsNullOrEmpty(reply.subscribe_url)
                 ? new QivGuideVipView(reply) { Report = step => StatisticsCommand.HttpReportGuidePopupRequest(guidePopup, step, resultState) }
                 : new DirectSubscribeVIPView(reply));

@@ -28,7 +28,7 @@ public sealed class VipEndTips : FGUIWindowBaseView
     {
         if (Self.member_type == 0 || SecondsLeft < 0 != hasEnded)
             return;
-        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is null)
+        if (await UserInfoData.Inst.GetSubscribeConfigAsyncHttp((VipType)Self.member_type).For(owner) is [])
             Show();
     }
 
