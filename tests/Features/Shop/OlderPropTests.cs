@@ -10,7 +10,7 @@ public sealed class OlderPropTests : StageFixture
 {
     [AvaloniaTheory]
     [InlineData(105007, "", "今日神仙树任务已完成", "神仙树购买成功")]
-    [InlineData(103010, "", null, "道具不足!")]
+    [InlineData(103010, "", "道具不足!", "道具不足!")]
     [InlineData(103016, "", "钻石不足，是否前往充值？", "钻石不足，是否前往充值？")]
     [InlineData(9, "", "果树升级失败，请稍后再试。 错误: 9", "果树升级失败，请稍后再试。 错误: 9")]
     [InlineData(9, "明天再来", "明天再来", "明天再来")]

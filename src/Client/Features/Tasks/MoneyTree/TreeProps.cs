@@ -27,7 +27,7 @@ public static partial class TreeProps
             ShowBuyPropResult(StrUtil.GetStr("今日{0}任务已完成 ", StrUtil.GetStr(isPeach ? "蟠桃树" : "神仙树")));
         else if (errorCode is Upgraded or OtherTree)
             ShowBuyPropResult(StrUtil.GetStr(errorCode == Upgraded ? "您已升级当前果树。" : "其它果树种植中，请收获后再升级。"));
-        else if (errorCode != NoProp)
+        else
             ShowFailure(errorCode);
     }
 
@@ -37,6 +37,8 @@ public static partial class TreeProps
     {
         if (errorCode == NoDiamonds)
             NewAlert.Confirm(StrUtil.GetStr("钻石不足，是否前往充值？"), () => AppUIManager.Inst.OpenFGUIByWindow(new BuyDiamondPage()));
+        else if (errorCode == NoProp)
+            ShowBuyPropResult(StrUtil.GetStr("道具不足! "));
         else
             ShowBuyPropResult(StrUtil.GetStr(errorCode == NotBought ? "购买商品失败，错误{0} 。" : "果树升级失败，请稍后再试。 错误: {0} ", errorCode));
     }

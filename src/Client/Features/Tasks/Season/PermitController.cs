@@ -53,7 +53,13 @@ public sealed class PermitController : WatchedSingleton<PermitController>
         TellChange();
     }
 
-    public void BuyPermit() => PayShopController.Inst.OpenPayShopView(Goods is null ? null : new ShopInfo(Goods));
+    /// <summary>What the shop has not told is asked for again, for the next press.</summary>
+    public void BuyPermit()
+    {
+        if (Goods is null)
+            GetM_GetSeasonGoodsCfgRequest();
+        PayShopController.Inst.OpenPayShopView(Goods is null ? null : new ShopInfo(Goods));
+    }
 
     public async void ClaimAll()
     {

@@ -30,8 +30,6 @@ public static partial class TreeProps
             ShowBuyPropResult(content);
         else if (errorCode is Done or FinishedToday or Upgraded or OtherTree)
             ShowBuyPropResult(StrUtil.GetStr(propID == PeachTreeShopPropID ? "蟠桃树购买成功" : "神仙树购买成功"));
-        else if (errorCode == NoProp)
-            ShowBuyPropResult(StrUtil.GetStr("道具不足! "));
         else
             ShowFailure(errorCode);
     }
