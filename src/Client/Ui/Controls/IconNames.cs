@@ -43,6 +43,7 @@ public static class IconNames
         ["plus"] = "增加",
         ["previous"] = "后退",
         ["record"] = "棋谱",
+        ["recorder"] = "记谱",
         ["red-packet"] = "红包",
         ["refresh"] = "刷新",
         ["search"] = "搜索",
