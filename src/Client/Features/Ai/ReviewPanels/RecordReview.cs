@@ -35,6 +35,9 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The user may buy or open a review that is not on screen yet.</summary>
     public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode < ReviewMode.Upper;
 
+    /// <summary>A report is on screen, which says more than the usual review.</summary>
+    public bool ShowsReport => Mode > ReviewMode.Normal || Coach?.Report is not null;
+
     public ChessData Record => RoomManage.getChessbookRoom.GetChessData();
 
     /// <summary>Whether an answer that names this record, or none, is this one's.</summary>
@@ -91,7 +94,7 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The server knows what the record has, and whether it is of a game against the AI.</summary>
     public async void AskForReplayType()
     {
-        if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is { result: 0 } status && IsAbout(status.qipu_id))
+        if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId).Quietly() is { Reply: { } status } && IsAbout(status.qipu_id))
             SetReplayType(status.replay_type ?? 0);
     }
 
