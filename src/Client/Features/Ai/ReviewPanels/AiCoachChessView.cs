@@ -56,7 +56,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     public bool TryBlockNonSelfAiCoachOrlenRecommend(int hand)
     {
         var isBlocked = review.ChessReplayType == AgainstTheAi && Report is not null
-            && review.Record.setPiece.mainBranch[hand - 1] is { } move && (move.side == StoneColor.SC_BLACK) != AiCoachQiLiView.IsMyBlack(Report.qili);
+            && (review.Record.setPiece.mainBranch[hand - 1]?.side ?? review.Record.board.currStone) == StoneColor.SC_BLACK != AiCoachQiLiView.IsMyBlack(Report.qili);
         if (isBlocked)
             Tips.Show(StrUtil.GetStr("人机对弈只能推荐己方"));
         return isBlocked;
