@@ -8,6 +8,8 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>What the server says of a record: it can be reviewed, or its report is ready.</summary>
     public const int Reviewable = 1, Reported = 2;
 
+    const double SecondsBetweenTries = 2;
+
     /// <summary>There is more to show, or another mode.</summary>
     public event Action? Changed;
 
@@ -94,8 +96,14 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The server knows what the record has, and whether it is of a game against the AI.</summary>
     public async void AskForReplayType()
     {
-        if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId).Quietly() is { Reply: { } status } && IsAbout(status.qipu_id))
+        if (qipuId <= 0)
+            return;
+        var answer = await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId).Quietly();
+        if (answer.Reply is { } status && IsAbout(status.qipu_id))
             SetReplayType(status.replay_type ?? 0);
+        else if (answer.IsSilent)
+            // Without it the page offers no review.
+            Delay(SecondsBetweenTries, AskForReplayType);
     }
 
     /// <summary>
