@@ -7,7 +7,7 @@ namespace game_ai_vs
     partial class AiVsShareReportResponse : IReply { int IReply.Code => result ?? 0; }
     partial class AnswerAiVsQuestionResponse : IReply { int IReply.Code => result ?? 0; }
     partial class CheckAiVsPermissionResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
-    partial class FetchAiVsQuestionListResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class FetchAiVsQuestionListResponse : IReply { int IReply.Code => result is not (null or 0) || question_list.Count > 0 ? result ?? 0 : IReply.Missing; }
     partial class FetchAiVsResultPageResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchAivsSharePageResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
@@ -52,7 +52,7 @@ namespace pos_judge_svr
 {
     partial class AdvancedPosJudgeResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchOrlenAiCardResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
-    partial class FetchQiFengResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+    partial class FetchQiFengResponse : IReply { int IReply.Code => result is 0 && (data is null || mould is null) ? IReply.Missing : result ?? IReply.Missing; }
     partial class GetAdvancedPosJudgeCountResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class NewFetchOrlenTimesResponse : IReply { int IReply.Code => result ?? 0; }
     partial class NewOrlenChessReplayStatusResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
@@ -64,7 +64,7 @@ namespace pos_judge_svr
     partial class OrlenReplayStatusResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class OrlenReportResponse : IReply { int IReply.Code => result ?? 0; }
     partial class OrlenReportStatusResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
-    partial class QiFengResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class QiFengResponse : IReply { int IReply.Code => result is 0 && (data is null || mould is null) ? IReply.Missing : result ?? IReply.Missing; }
     partial class QiFengShareReportResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
@@ -165,7 +165,7 @@ namespace proto.challenge_mgr
 
 namespace proto.chessbook
 {
-    partial class AddRecordChessbookResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class AddRecordChessbookResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
 namespace proto.exercises

@@ -17,6 +17,7 @@ sealed class PracticePlayer
         [typeof(GoGameMessageID)] = ServerType.GAME_SVR,
         [typeof(RoomMessageID)] = ServerType.GAME_SVR_MGR,
         [typeof(proto.ai_svr.ClientMessageID)] = ServerType.AI_SVR,
+        [typeof(proto.ai_coach_svr.ClientMessageID)] = ServerType.AI_COACH_SVR,
         [typeof(proto.broadcast_svr.BroadCastSvrMessageID)] = ServerType.BROADCAST_SVR,
         [typeof(proto.broadcast_svr_mgr.BroadCastSvrMgrMessageID)] = ServerType.BROADCAST_SVR_MGR,
         [typeof(proto.challenge_mgr.ChallengeMgrMessageID)] = ServerType.CHALLENGE_MGR,

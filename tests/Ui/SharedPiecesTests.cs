@@ -3,6 +3,7 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Layout;
 using Avalonia.Media;
+using Avalonia.VisualTree;
 using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Ui;
@@ -37,6 +38,18 @@ public sealed class SharedPiecesTests : StageFixture
         Press(PhysicalKey.ArrowRight);
 
         Assert.Equal([20.0, 19.0, 20.0, 21.0], told);
+    }
+
+    [AvaloniaFact]
+    public void The_strip_of_mistakes_shows_the_four_worst_of_each_side_and_says_that_there_are_more()
+    {
+        var strip = Show(new BlunderAnalysis { Height = 300 });
+        CurePoint[] white = [new() { round = 1, reserveValue = 2, value = -16 }];
+        float[] blackLosses = [-20, -50, -18, -30, -40, -19];
+        strip.RefreshBlunderPoints([.. white, .. blackLosses.Select((loss, index) => new CurePoint { round = 2 * index + 2, reserveValue = 1, value = loss })]);
+
+        Assert.Equal([(1, 1), (2, 2), (3, 4), (4, 8), (5, 10)], strip.ListData.Select(point => (point.w, point.round)));
+        Assert.Contains(strip.GetVisualDescendants().OfType<TextBlock>(), text => text.IsEffectivelyVisible && text.Text == "只显示双方损失最大的5手");
     }
 
     [AvaloniaFact]

@@ -39,18 +39,11 @@ public sealed class RecordAndReportTests : IDisposable
         Assert.Null(await first);
         Assert.Null(TakeAlert());
 
-        const string unreadable = "棋谱读取失败";
-        foreach (var (failure, alert) in new[]
-        {
-            ("""{"result":0,"chess":"<html>"}""", unreadable),
-            ("""{"result":-3}""", unreadable),
-            ("", unreadable),
-            ("""{"result":5,"chess":"(;)"}""", null),
-        })
+        foreach (var failure in new[] { """{"result":0,"chess":"<html>"}""", """{"result":-3}""", "", """{"result":5,"chess":"(;)"}""" })
         {
             Answer(failure);
             Assert.Null(await CGIMaker.WWWDownPlayerChessBook(1));
-            Assert.Equal(alert, TakeAlert());
+            Assert.Equal("棋谱读取失败", TakeAlert());
         }
         Assert.Equal("(;SZ[19])", File.ReadAllText(stored));
     }

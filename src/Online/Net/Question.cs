@@ -6,6 +6,7 @@ namespace Mochuan.Online.Net;
 public sealed class Question<T>(Awaited<Answer<T>> answer) : INotifyCompletion where T : class
 {
     Func<T, string?> refusals = static _ => null;
+    bool isWaitedFor;
 
     /// <summary>Nobody can be asked now.</summary>
     public static Question<T> Unheard(Component owner) => new(Task.FromResult(default(Answer<T>)).For(owner));
@@ -22,6 +23,13 @@ public sealed class Question<T>(Awaited<Answer<T>> answer) : INotifyCompletion w
         return this;
     }
 
+    /// <summary>Tells the user also when a page or a timer has asked: he sees that it is under way, and waits for it.</summary>
+    public Question<T> Aloud()
+    {
+        isWaitedFor = true;
+        return this;
+    }
+
     public Question<T> GetAwaiter() => this;
 
     public void OnCompleted(Action continuation) => answer.OnCompleted(continuation);
@@ -29,7 +37,7 @@ public sealed class Question<T>(Awaited<Answer<T>> answer) : INotifyCompletion w
     public Answer<T> GetResult()
     {
         var result = answer.GetResult();
-        if (result.Reply is null && World.Current.IsAsked)
+        if (result.Reply is null && (isWaitedFor || World.Current.IsAsked))
             IShell.Inst.TellFailure(result.Refusal is { } refusal ? refusals(refusal) ?? StrUtil.GetStr("操作异常，错误码：{0}", result.Code) : null);
         return result;
     }

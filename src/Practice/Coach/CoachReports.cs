@@ -64,7 +64,8 @@ sealed class CoachReports(PracticeContext practice)
         reply.qili.AddRange(Players(uid, game, curve));
         reply.winrate_list.AddRange(curve.Standings.Index().Skip(1).Select(after =>
             new WinRateCurveData { hand = after.Index, winrate = (float)after.Item.BlackRate, score = (float)after.Item.BlackLead }));
-        reply.key_point_list.AddRange(black.Concat(white).Where(move => move.IsFault).Select(move => new AICoachReportKeyPointClient { hand = move.Index + 1 }));
+        var told = !IsAgainstAi(game) ? black.Concat(white) : game.White == uid ? white : black;
+        reply.key_point_list.AddRange(told.Where(move => move.IsFault).Select(move => new AICoachReportKeyPointClient { hand = move.Number }));
         foreach (var grade in MoveGrade.All)
         {
             var (ofBlack, ofWhite) = (black.Count(move => move.Grade == grade), white.Count(move => move.Grade == grade));
@@ -207,14 +208,11 @@ sealed class CoachReports(PracticeContext practice)
 
     CoachReportSummary Summary(long uid, PlayedGame game, Curve curve)
     {
-        var faults = Performance.Of(curve, Performance.SideOf(game, uid)).Moves.Where(move => move.IsFault).ToList();
+        var faults = curve.MovesOf(Performance.SideOf(game, uid)).Where(move => move.IsFault);
         return new()
         {
-            // In a decided game a fault costs points alone.
-            summary_desc = faults.Where(move => move.ThrowsChancesAway).MaxBy(move => move.RateLost) is { } turn
-                ? practice.Translate(uid, "关键在第{0}手，胜率下降了{1}%", turn.Index + 1, (int)Math.Round(turn.RateLost * 100))
-                : faults.MaxBy(move => move.PointsLost) is { } worst
-                ? practice.Translate(uid, "第{0}手损失最大，约{1}子", worst.Index + 1, practice.Accounts[uid].Language.Lead(Math.Round(worst.PointsLost)))
+            summary_desc = faults.MaxBy(move => move.RateLost) is { } turn
+                ? practice.Translate(uid, "关键在第{0}手，胜率下降了{1}%", turn.Number, (int)Math.Round(turn.RateLost * 100))
                 : practice.Translate(uid, "这盘棋没有大的失误"),
             // The other types warn of the opponent, and the engine is too weak to suspect anybody.
             summary_type = Green,

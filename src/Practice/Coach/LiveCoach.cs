@@ -15,8 +15,8 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
     /// <summary>The AI waits for the coach to look at the pupil's move, and after a fault for the pupil to decide.</summary>
     const double SecondsToLook = 3, SecondsToDecide = 8;
 
-    /// <summary>The least chances of each state, from the peak downwards.</summary>
-    static readonly double[] States = [0.90, 0.75, 0.58, 0.42, 0.20];
+    /// <summary>The least chances of each state, from the peak downwards. On a small board the komi gives one side up to 60 % of an even start.</summary>
+    static readonly double[] States = [0.90, 0.75, 0.62, 0.38, 0.20];
 
     public static bool CanFollow(Match match) => !match.IsCaptureGame && !match.IsFlyCutter;
 
@@ -120,10 +120,8 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
         var run = moves.Reverse().TakeWhile(move => move.IsGood).Count();
         analysis.user_move = Name(curve.Game.Moves[^1]);
         analysis.ai_move = curve.Candidates(last.Index) is [var best, ..] ? Name(best.Move) : null;
-        if (last.ThrowsChancesAway)
+        if (last.IsFault)
             (analysis.style_id, analysis.style_desc) = (Fault, practice.Translate(seat.Uid, "这手棋让胜率下降了{0}%", (int)Math.Round(last.RateLost * 100)));
-        else if (last.IsFault)
-            (analysis.style_id, analysis.style_desc) = (Fault, practice.Translate(seat.Uid, "这手棋损失了约{0}子", seat.Account.Language.Lead(Math.Round(last.PointsLost))));
         else if (run > 0 && run % MovesInARun == 0)
             (analysis.style_id, analysis.style_desc) = (Run, practice.Translate(seat.Uid, "连续{0}手好棋！", run));
         else if (last.IsGood && analysis.user_move == analysis.ai_move)

@@ -16,7 +16,7 @@ sealed record Performance(IReadOnlyList<JudgedMove> Moves)
 
     public int Faults => Moves.Count(move => move.IsFault);
 
-    public double MeanPointsLost => Moves.Count == 0 ? 0 : Math.Round(Moves.Average(move => move.Curve.PointsLost(move.Index)), 1);
+    public double MeanPointsLost => Moves.Count == 0 ? 0 : Math.Round(Moves.Average(move => move.PointsLost), 1);
 
     public int?[] Skills =>
     [
@@ -28,8 +28,7 @@ sealed record Performance(IReadOnlyList<JudgedMove> Moves)
 
     public string BestSkill => SkillNames.Zip(Skills).MaxBy(skill => skill.Second).First;
 
-    public static Performance Of(Curve curve, StoneColor side) =>
-        new([.. curve.Game.Moves.Index().Where(move => move.Item.Side == side).Select(move => new JudgedMove(curve, move.Index))]);
+    public static Performance Of(Curve curve, StoneColor side) => new(curve.MovesOf(side));
 
     /// <summary>Over those of a user's latest games that the engine has seen; null when these are too few.</summary>
     public static Performance? Lately(PracticeContext practice, long uid)

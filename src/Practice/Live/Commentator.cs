@@ -12,9 +12,6 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
 
     const int MovesBetweenSummaries = 20;
 
-    /// <summary>The chances, in percent, that a move may lose and still be excellent, good or poor.</summary>
-    const int Excellent = 3, Good = 8, Poor = 15;
-
     /// <summary>By how many points the engine's choice must beat its second one for a player to be praised for it.</summary>
     const double RightMoveMargin = 6, FineMoveMargin = 15;
 
@@ -82,9 +79,9 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
             black_win_rate = (int)Math.Round(standing.BlackRate * 10_000),
             score = Number(standing.BlackLead),
             first_pos_color = (int)(round < line.Moves.Count ? line.Moves[round].Side : line.ToMove),
-            you_xiu_percent_threshold = Excellent,
-            liang_hao_percent_threshold = Good,
-            bu_jia_percent_threshold = Poor,
+            you_xiu_percent_threshold = MoveGrade.ExcellentLoss,
+            liang_hao_percent_threshold = MoveGrade.GoodLoss,
+            bu_jia_percent_threshold = MoveGrade.PoorLoss,
         };
         chances.orlen_recommends.AddRange((recommended?.Line ?? []).Select(move =>
             new OrlenRecommendPos { x = move.X, y = move.Y, color = (proto.game.StoneColor)move.Side, flag = StoneMoveFlag.E_NOMAL_MOVE }));
@@ -94,20 +91,20 @@ public sealed class Commentator(Broadcast room, PlayedGame game, Curve curve)
     void Rate(int round)
     {
         var (move, candidates, lost) = (line.Moves[round - 1], curve.Candidates(round - 1), curve.RateLost(round - 1) * 100);
-        if (lost > Good && candidates is [var better, ..] && better.Move != move)
+        if (lost > MoveGrade.GoodLoss && candidates is [var better, ..] && better.Move != move)
         {
-            Tag(round, lost > Poor ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
+            Tag(round, lost > MoveGrade.PoorLoss ? "恶手" : "疑问手", TagType.TAG_TYPE_BAD);
             Say(round, "{0}这一手胜率下降{1}%，下在{2}更好。", SideName(move.Side), Number(lost), PointName(better.Move));
             ShowChoices(round - 1);
             ShowChoices(round);
         }
-        else if (lost > Good)
+        else if (lost > MoveGrade.GoodLoss)
         {
             // The engine would have played the same, so the move is not blamed.
             Say(round, "形势在这里变了：{0}的胜率下降{1}%。", SideName(move.Side), Number(lost));
             ShowChoices(round);
         }
-        else if (lost <= Excellent && candidates is [var best, var second, ..] && best.Move == move
+        else if (lost <= MoveGrade.ExcellentLoss && candidates is [var best, var second, ..] && best.Move == move
             && best.Lead - second.Lead is >= RightMoveMargin and var margin)
         {
             var isFine = margin >= FineMoveMargin;

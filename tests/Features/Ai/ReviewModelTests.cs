@@ -55,6 +55,19 @@ public sealed class ReviewModelTests : IDisposable
         Assert.Null(byWhite.GetWinRateByRound(2)!.ActualWinrate);
     }
 
+    /// <summary>Black has 50 % and moves twice, which gives him 80 %; White loses 5 % with the answer.</summary>
+    [Fact]
+    public void A_double_move_is_no_mistake_and_neither_is_the_answer_to_it()
+    {
+        var review = OrlenGaojiWinrate.ForReview();
+        foreach (var (round, (side, percent)) in new[] { (SC_BLACK, 50), (SC_BLACK, 80), (SC_WHITE, 20), (SC_BLACK, 85) }.Index())
+            review.SetEachRoundBlackWinRate(round, side, percent, true, 1, [new(9, 9, side)]);
+        review.GenerateActualWinrate(null);
+
+        Assert.Equal([(80, 0, 1), (80, 0, -1), (15, 5, -1)], review.Rounds.Take(3).Select(round => round.ActualWinrate!)
+            .Select(played => (played.WinPercent, played.WinPercentDiff, played.Komi)));
+    }
+
     [Theory]
     [InlineData(new[] { 16, 22, 17, 21, 18, 20, 19 }, new[] { 2, 4, 6, 8, 10, 12 })]
     [InlineData(new[] { 9, 20, 12, 12, 30 }, new[] { 2, 4, 8 })]

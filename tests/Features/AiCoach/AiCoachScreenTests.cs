@@ -212,10 +212,8 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => client.Shows("AI私教vip自动续费已关闭"));
     }
 
-    [AvaloniaTheory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_analysis_ends_with_its_own_notice_or_in_silence_and_its_record_reminds_of_the_renewal(bool isSilent)
+    [AvaloniaFact]
+    public void An_analysis_ends_with_its_own_notice_and_its_record_reminds_of_the_renewal()
     {
         const proto.ai_coach_svr.ClientMessageID finish = proto.ai_coach_svr.ClientMessageID.CONVERT_FINISH_NOTIFY;
         var (client, wasAsked) = (SignIn("青山"), false);
@@ -229,15 +227,10 @@ public sealed class AiCoachScreenTests : ClientTests
         client.Until(() => wasAsked);
         Server.Context.Gateway.Faults.Loses = (_, _) => false;
 
-        if (isSilent)
-            Clock.Jump(ChannelMgr.OutOfTime);
-        else
-        {
-            Notify(record._id + 1);
-            client.Until(() => notices == 1);
-            Assert.True(Has(client, "OpenAiCoach"));
-            Notify(record._id);
-        }
+        Notify(record._id + 1);
+        client.Until(() => notices == 1);
+        Assert.True(Has(client, "OpenAiCoach"));
+        Notify(record._id);
         client.Until(() => Has(client, "TabQiLi"));
 
         client.In(() => RecordOpener.Inst.Open(record));
@@ -246,6 +239,43 @@ public sealed class AiCoachScreenTests : ClientTests
 
         void Notify(long game) =>
             Server.Context.Gateway.Server(ServerType.AI_COACH_SVR).Push(client.Uid, finish, new proto.ai_coach_svr.ConvertFinishNotify { chess_id = game });
+    }
+
+    [AvaloniaFact]
+    public void One_who_waits_for_an_analysis_may_leave_and_is_told_when_it_takes_too_long()
+    {
+        var client = SignIn("青山");
+        Server.Context.Memberships.Extend(client.Uid, MemberTier.AiCoach, TimeSpan.FromDays(30));
+        var record = new PCChessBook(SampleGames.Store(Server.Context, client.Uid), new(client.Uid, 0, "青山", "", 0), new(1, 0, "白云", "", 0));
+        client.In(() => RecordOpener.Inst.Open(record));
+        client.Until(() => Has(client, "OpenAiCoach"));
+
+        // A member whose membership is not known is not offered another.
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.AI_COACH_SVR;
+        client.Click("OpenAiCoach");
+        client.PassUntil(() => client.Shows("请求超时"));
+        Assert.False(Has(client, "subscribeBtn"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+
+        Server.Context.Engines.Size = 1;
+        client.Click("OpenAiCoach");
+        client.Until(() => client.Shows("分析中"));
+        client.Press(PhysicalKey.Escape);
+        StaysAway(20);
+        client.Click("OpenAiCoach");
+        client.Until(() => client.Shows("分析中"));
+        client.PassUntil(() => client.Shows("分析超时，请重新打开棋谱查看"));
+        StaysAway(20);
+
+        void StaysAway(double seconds)
+        {
+            var end = client.World.Time + seconds;
+            client.PassUntil(() =>
+            {
+                Assert.False(client.Shows("分析中"));
+                return client.World.Time > end;
+            });
+        }
     }
 
     static bool Has(TestClient client, string name) => client.FindAll<Control>(name).Any();

@@ -1,5 +1,4 @@
 using Mochuan.Practice.Analysis;
-using Mochuan.Practice.Coach;
 using Mochuan.Practice.Engine;
 using Mochuan.Practice.Storage;
 using Mochuan.Texts;
@@ -65,13 +64,14 @@ public sealed class AnalystTests : IDisposable
         Assert.Equal((new Standing(0.5, 1), new Move(4, 4, SC_BLACK)), (judged.Standing, Assert.Single(judged.Candidates).Move));
     }
 
+    /// <summary>Black moves twice in a row. What that gains is no merit of the first move, and White's answer does not lose it.</summary>
     [Fact]
-    public void The_coach_calls_a_wasted_opening_move_a_mistake()
+    public void Nobody_is_blamed_for_a_double_move()
     {
-        var curve = world.Wait(analyst.CurveOf(GameLine.Read("(;SZ[19]KM[3.75];B[aa];W[qq];B[sa];W[dp])")!))!;
-        var moves = curve.Game.Moves.Select((_, index) => new JudgedMove(curve, index)).ToList();
+        var game = GameLine.Read("(;SZ[9];B[ee];B[cc];W[gg];B[gc])")!;
+        var curve = new Curve(game, [.. new[] { 0.5, 0.8, 0.78, 0.9, 0.6 }.Select(black => new Evaluation(new Standing(0, black), []))]);
 
-        Assert.Equal([true, false, true, false], moves.Select(move => move.IsFault));
+        Assert.Equal([0, 0.02, 0.12, 0.3], game.Moves.Select((_, index) => Math.Round(curve.RateLost(index), 2)));
     }
 
     [Fact]

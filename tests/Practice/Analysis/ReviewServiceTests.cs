@@ -1,7 +1,9 @@
 using System.Text.Json.Nodes;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
+using proto.ai_coach_svr;
 using ProtoBuf;
+using static proto.ai_coach_svr.ClientMessageID;
 using static pos_judge_svr.POS_ERR_CODE;
 using static pos_judge_svr.POS_MSG_ID;
 
@@ -53,7 +55,7 @@ public sealed class ReviewServiceTests : IDisposable
         var wrapper = new OrLenWinrateModelWrapper();
         var moves = service.Context.Reviews.LineOf(record)!.Moves.Select(move => new Rules.Model.SetPiece(move.X, move.Y, move.Side));
         wrapper.SetGaojiDataNew(new() { mainBranch = new(moves) }, report.ToJsonString(), BoardSize.BS_9);
-        var worst = wrapper._roomModel.GaojiWinrate.WorstFirst(StoneColor.SC_BLACK).First();
+        var worst = wrapper._roomModel.GaojiWinrate.Blunders(StoneColor.SC_BLACK)[0];
         Assert.Equal((SampleGames.BlunderMove - 1, MoveGrade.Fault), (worst.Round, worst.ActualWinrate!.Evalue));
         Assert.Equal(Percent.OfFraction(review.winrate[worst.Round]), worst.ActualWinrate.WinPercent);
         Assert.Contains(wrapper._roomModel.BlunderAnalysisPoints, point => point.round == worst.Round);
@@ -61,6 +63,26 @@ public sealed class ReviewServiceTests : IDisposable
         var listed = Assert.Single(Page("HttpOrlenReplayChess", "last_chessid_index", 9_000_000_000)["chess_list"]!.AsArray())!;
         Assert.Contains($"{record}", (string)listed["chess"]!);
         Assert.Empty(Page("HttpOrlenReplayChess", "last_chessid_index", (long)listed["start_time"]!)["chess_list"]!.AsArray());
+    }
+
+    [Fact]
+    public void The_report_the_coach_and_his_history_count_the_same_mistakes()
+    {
+        var game = SampleGames.Store(service.Context, player.Uid, service.Context.PlayedGames.Find(12)!.Sgf);
+        service.Context.Memberships.Extend(player.Uid, MemberTier.AiCoach, TimeSpan.FromDays(1));
+        player.Ask<ConvertToAiCoachAnalyzeRequest, ConvertToAiCoachAnalyzeResponse>(CONVERT_TO_AI_COACH_ANALYZE, new() { chess_id = game });
+        player.Ask<OrlenReportRequest, OrlenReportResponse>(MTID_ORLEN_REPORT, new() { chessid = game });
+
+        var report = Page("HttpOrlenReportResult", "chessid", game);
+        var coach = player.Ask<GetAICoachReportRequest, GetAICoachReportResponse>(GET_AI_COACH_REPORT, new() { chess_id = game });
+        var (black, white) = (Faults("black_stat"), Faults("white_stat"));
+        Assert.NotEmpty(black);
+        Assert.Equal(black.Concat(white), coach.key_point_list.Select(key => key.hand!.Value));
+        Assert.Equal(MoveGrade.All.Select(grade => (int)report["black_stat"]![$"level{OrlenStat.LevelOf(grade)}"]!), coach.fahui_list.Select(row => row.black_hand!.Value));
+        var row = Assert.Single(player.Ask<GetAICoachReportListRequest, GetAICoachReportListResponse>(GET_AI_COACH_REPORT_LIST, new() { page = 1 }).report_list);
+        Assert.Equal(black.Length, row.user_list.Single(user => user.uid == player.Uid).shi_wu_num);
+
+        int[] Faults(string side) => [.. report[side]!["fault_round"]!.AsArray().Select(move => (int)move!)];
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>The AI coach's membership, and what its server pushes.</summary>
 public sealed class AiCoachController : SessionSingleton<AiCoachController>
 {
-    Task<bool>? membership;
+    Task<bool?>? membership;
 
     public event Action<NotifyAiCoachLiveHandAnalysis>? ActionOnNotifyAiCoachLiveHandAnalysis;
 
@@ -14,16 +14,16 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public event Action<NotifyDisplayImage>? ActionOnNotifyDisplayImage;
 
-    /// <summary>An analysis is ready. A request about one that went unanswered ends the same way, without a game's id.</summary>
+    /// <summary>An analysis is ready.</summary>
     public event Action<ConvertFinishNotify>? ActionOnConvertFinishNotify;
 
     /// <param name="uid">The signed-in user's unless given.</param>
-    public static Awaited<GetAiCoachVipInfoResponse?> SendGetAiCoachVipInfoRequest(Component owner, long? uid = null) =>
+    public static Question<GetAiCoachVipInfoResponse> SendGetAiCoachVipInfoRequest(Component owner, long? uid = null) =>
         AiCoachService.GetAiCoachVipInfoRequest(owner, uid ?? UserInfoData.Inst.Self.uid);
 
     /// <summary>The end of a membership is held against the server's time as the user's record has it.</summary>
-    public static bool ParseIsAiCoachVip(GetAiCoachVipInfoResponse? reply) => reply is { result: 0 }
-        && (reply.is_ai_coach_subscribe == true || reply.is_combine_subscribe == true || reply.deadline > UserInfoData.Inst.Self.server_time);
+    public static bool ParseIsAiCoachVip(GetAiCoachVipInfoResponse reply) =>
+        reply.is_ai_coach_subscribe == true || reply.is_combine_subscribe == true || reply.deadline > UserInfoData.Inst.Self.server_time;
 
     /// <summary>Tells the owner, while it lives, of each purchase that includes the coach.</summary>
     public static void WhenBought(Component owner, Action action) => owner.Listen(eEventType.Pay_BuyResponse, data =>
@@ -32,8 +32,25 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
             action();
     });
 
-    /// <summary>False when no answer came. Those who ask while a request is under way share it.</summary>
-    public Task<bool> IsAiCoachVip() => membership is { IsCompleted: false } ? membership : membership = AskMembership();
+    /// <summary>Null when no answer came. Those who ask while a request is under way share it.</summary>
+    public Task<bool?> IsAiCoachVip() => membership is { IsCompleted: false } ? membership : membership = AskMembership();
+
+    /// <summary>Does what the user has asked for if he is a member; one who is none gets an offer.</summary>
+    public async void ForMembers(Component owner, Action action, Action offer)
+    {
+        switch (await IsAiCoachVip().For(owner))
+        {
+            case true:
+                action();
+                break;
+            case false:
+                offer();
+                break;
+            default:
+                Tips.TellNoAnswer();
+                break;
+        }
+    }
 
     public void OnNotifyAiCoachLiveHandAnalysis(NotifyAiCoachLiveHandAnalysis push) => ActionOnNotifyAiCoachLiveHandAnalysis?.Invoke(push);
 
@@ -43,5 +60,5 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public void OnConvertFinishNotify(ConvertFinishNotify notice) => ActionOnConvertFinishNotify?.Invoke(notice);
 
-    async Task<bool> AskMembership() => ParseIsAiCoachVip(await SendGetAiCoachVipInfoRequest(this));
+    async Task<bool?> AskMembership() => await SendGetAiCoachVipInfoRequest(this).Quietly() is { Reply: { } reply } ? ParseIsAiCoachVip(reply) : null;
 }

@@ -53,16 +53,15 @@ public sealed class NewChessBookListController(ChessListPanel view, User user) :
         if (!asked.Add((type, lastId)))
             return;
         var address = CGIMaker.ChessBookAddress("KVWQFetchChessList", Fields(type, lastId));
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address));
+        var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Quietly();
         asked.Remove((type, lastId));
-        if (reply.GetJsonResult() is not 0 and var result)
+        if (answer.Reply is not { } reply)
         {
-            Log.Error(result is null ? "GetChessBookList net err" : $"GetChessBookList server err{result}");
             if (type == currentType)
                 view.ShowNoAnswer();
             return;
         }
-        var rows = reply.GetJsonList("chesslist");
+        var rows = JsonFields.ReadJson(reply).GetJsonList("chesslist");
         NewChessBookListModel.Inst.GetChessList(user.uid, type)
             .Take(lastId, [.. rows.Select(PCChessBook.ChangeChees).OfType<PCChessBook>()], isFull: rows.Length >= ChessList.PAGECOUNT);
         if (type == currentType)

@@ -71,8 +71,8 @@ public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
     async void FetchComments(long id, string page)
     {
         var address = page + WireText.Query(CGIMaker.Sign(new() { ["chessid"] = id }));
-        var reply = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address);
-        if (Opened?._id == id && RoomManage.getChessbookRoom.GetChessData().ParseMainBranchRichCommentFromJsonUTF8(reply ?? ""))
+        var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Quietly();
+        if (Opened?._id == id && RoomManage.getChessbookRoom.GetChessData().ParseMainBranchRichCommentFromJsonUTF8(answer.Reply ?? ""))
             Msgs.Inst.Fire(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD);
     }
 }

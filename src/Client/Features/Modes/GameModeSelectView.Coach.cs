@@ -10,7 +10,7 @@ public sealed partial class GameModeSelectView
     GetPresentTipResponse? presentTip;
     bool hasAskedForTrial;
 
-    async void AskForPresentTip() => presentTip = await AiCoachService.GetPresentTipRequest(this);
+    async void AskForPresentTip() => presentTip = (await AiCoachService.GetPresentTipRequest(this).Quietly()).Reply;
 
     void ObtainTrialOnce()
     {
@@ -20,15 +20,15 @@ public sealed partial class GameModeSelectView
         AiCoachCardView.ObtainTrial(this, AiChessCommand.GetAgainstAiPrivilegeInfo, wasAskedFor: false);
     }
 
-    async void ItemClick(PlayTypeItem.PlayTypeInfo playType)
+    void ItemClick(PlayTypeItem.PlayTypeInfo playType)
     {
-        if (AppData.Inst.currentPanel != Panel19 || presentTip is not { result: 0 or null, is_display_tip: true } tip)
+        if (AppData.Inst.currentPanel != Panel19 || presentTip is not { is_display_tip: true } tip)
         {
             ProcessItemMatching(playType);
             return;
         }
         presentTip = null;
         AiCoachCardView.ShowAiCoachFreeView(tip.remain_count, () => ProcessItemMatching(playType));
-        await AiCoachService.DisplayPresentTipRequest(this);
+        AiCoachService.DisplayPresentTipRequest(this);
     }
 }

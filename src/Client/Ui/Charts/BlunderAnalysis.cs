@@ -9,15 +9,20 @@ public sealed class BlunderAnalysis : DockPanel
 {
     const double StoneRadius = 15, LabelRoom = 20;
 
+    /// <summary>With more, their labels lie over one another.</summary>
+    const int MostOfASide = 4;
+
     readonly CurePlot scale = new() { RightRoom = CurePlot.AxisRoom, Margin = new Thickness(0, LabelRoom) };
     readonly Canvas markers = new();
     readonly MoveSlider cureLineSlider = new() { Name = "BlunderAnalysisSlideChess" };
     readonly TextBlock none = new() { Classes = { "caption" }, HorizontalAlignment = HorizontalAlignment.Center, VerticalAlignment = VerticalAlignment.Center };
+    readonly TextBlock leftOut = new() { Classes = { "caption" }, HorizontalAlignment = HorizontalAlignment.Center };
 
     public BlunderAnalysis()
     {
+        SetDock(leftOut, Dock.Top);
         SetDock(cureLineSlider, Dock.Bottom);
-        Children.AddRange([cureLineSlider, new Panel { Children = { scale, markers, none } }]);
+        Children.AddRange([leftOut, cureLineSlider, new Panel { Children = { scale, markers, none } }]);
         cureLineSlider.Margin = new Thickness(CurePlot.AxisRoom - StoneRadius, -8, CurePlot.AxisRoom - StoneRadius, 0);
         cureLineSlider.Moved += place =>
         {
@@ -32,10 +37,18 @@ public sealed class BlunderAnalysis : DockPanel
 
     public IReadOnlyList<CurePoint> ListData { get; private set; } = [];
 
-    /// <param name="points">In the order of the game.</param>
-    public void RefreshBlunderPoints(IReadOnlyList<CurePoint> points)
+    /// <summary>Shows the worst of each side, and says so when there are more.</summary>
+    /// <param name="all">In the order of the game.</param>
+    public void RefreshBlunderPoints(IReadOnlyList<CurePoint> all)
     {
+        List<CurePoint> points =
+        [
+            .. all.GroupBy(blunder => blunder.reserveValue).SelectMany(own => own.OrderBy(blunder => blunder.value).Take(MostOfASide))
+                .OrderBy(blunder => blunder.round).Select((blunder, place) => blunder with { w = place + 1 }),
+        ];
         none.Text = points.Count == 0 ? StrUtil.GetStr("暂无明显失误") : "";
+        leftOut.IsVisible = points.Count < all.Count;
+        leftOut.Text = StrUtil.GetStr("只显示双方损失最大的{0}手", points.Count);
         scale.IsVisible = cureLineSlider.IsVisible = points.Count > 0;
         if (points.SequenceEqual(ListData))
             return;

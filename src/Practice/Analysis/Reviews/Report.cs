@@ -3,23 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Mochuan.Practice.Analysis;
 
-/// <summary>A game with candidates for every move. It is graded by the clients' own rules, so that its summary agrees with their marks.</summary>
-sealed class Report
+/// <summary>A game with candidates and a grade for every move.</summary>
+sealed class Report(Curve curve)
 {
     const int NoMove = -1;
-
-    readonly Curve curve;
-    readonly IReadOnlyList<Candidate>[] candidates;
-    readonly OrlenGaojiWinrate grades = OrlenGaojiWinrate.ForReview();
-
-    public Report(Curve curve)
-    {
-        this.curve = curve;
-        candidates = [.. Enumerable.Range(0, curve.Standings.Count).Select(curve.Candidates)];
-        foreach (var (moves, choices) in candidates.Index().Where(position => position.Item.Count > 0))
-            grades.SetEachRoundBlackWinRateArray(moves, choices[0].Move.Side, [.. choices.Select(ItemOf)]);
-        grades.GenerateActualWinrate(new SetPieceData { mainBranch = new(curve.Game.Moves.Select(PieceOf)) });
-    }
 
     /// <summary>Null when the engine fails.</summary>
     public static async Task<Report?> Make(Analyst analyst, GameLine game) => await analyst.CurveOf(game) is { } curve ? new Report(curve) : null;
@@ -29,29 +16,30 @@ sealed class Report
         ["result"] = 0,
         ["black_stat"] = Summary(StoneColor.SC_BLACK),
         ["white_stat"] = Summary(StoneColor.SC_WHITE),
-        ["move_branch"] = List(grades.Rounds.Select(Branches)),
+        ["move_branch"] = List(curve.Grades.Rounds.Select(Branches)),
     };
 
     /// <summary>In the form of a detailed review.</summary>
-    public string ToDetailedReview() => List(grades.Rounds.Select(round => new JsonObject
+    public string ToDetailedReview() => List(curve.Grades.Rounds.Select(round => new JsonObject
     {
         ["round"] = round.Round,
-        ["map"] = new JsonObject { ["data"] = List(candidates[round.Round].Select(choice => Figures(choice, Vertex))) },
+        ["map"] = new JsonObject { ["data"] = List(curve.Candidates(round.Round).Select(choice => Figures(choice, Vertex))) },
     })).ToJsonString();
 
     JsonObject Summary(StoneColor side)
     {
-        var (stat, moves) = (grades.Stat(side), curve.Game.Moves);
+        var moves = curve.MovesOf(side);
+        var faults = moves.Where(move => move.IsFault).ToList();
         var summary = new JsonObject
         {
-            ["total"] = moves.Count(move => move.Side == side),
-            ["winrate_lose"] = Math.Round(stat.winrate_lose, 4),
-            ["max_lose_round"] = stat.fault_round.Count > 0 ? grades.WorstFirst(side).First().Round + 1 : NoMove,
+            ["total"] = moves.Count,
+            ["winrate_lose"] = Math.Round(moves.Sum(move => move.RateLost) / Math.Max(moves.Count, 1), 4),
+            ["max_lose_round"] = faults.MaxBy(move => move.RateLost)?.Number ?? NoMove,
             ["last_round"] = LosingMove(side),
-            ["fault_round"] = List(stat.fault_round.Select(move => (JsonNode)move)),
+            ["fault_round"] = List(faults.Select(move => (JsonNode)move.Number)),
         };
         foreach (var grade in MoveGrade.All)
-            summary[$"level{OrlenStat.LevelOf(grade)}"] = stat.Count(grade);
+            summary[$"level{OrlenStat.LevelOf(grade)}"] = moves.Count(move => move.Grade == grade);
         return summary;
     }
 
@@ -64,7 +52,7 @@ sealed class Report
 
     JsonObject Branches(EachRoundWinrate round)
     {
-        var position = new JsonObject { ["root_round"] = round.Round + 1, ["branch"] = List(candidates[round.Round].Select(choice => Figures(choice, Point))) };
+        var position = new JsonObject { ["root_round"] = round.Round + 1, ["branch"] = List(curve.Candidates(round.Round).Select(choice => Figures(choice, Point))) };
         if (round.ActualWinrate is { } played)
         {
             var after = curve.Standings[round.Round + 1];
@@ -86,8 +74,4 @@ sealed class Report
     static string Text(double lead) => lead.ToString("0.0", CultureInfo.InvariantCulture);
 
     static JsonArray List(IEnumerable<JsonNode> items) => new([.. items]);
-
-    static WinrateItem ItemOf(Candidate choice) => new() { WinPercent = Percent.OfFraction((float)choice.WinRate), SetPieces = [PieceOf(choice.Move)] };
-
-    static SetPiece PieceOf(Move move) => new(move.X, move.Y, move.Side);
 }

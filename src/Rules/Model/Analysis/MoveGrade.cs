@@ -5,6 +5,9 @@ public static class MoveGrade
 {
     public const int Best = 3, Excellent = 4, Good = 5, Poor = 6, Fault = 7;
 
+    /// <summary>The most that an excellent, a good and a poor move may lose of its player's chances, in percent.</summary>
+    public const int ExcellentLoss = 3, GoodLoss = 7, PoorLoss = 15;
+
     /// <summary>The style of the mark of a played move that has no grade.</summary>
     public const int Ungraded = 8;
 

@@ -76,6 +76,7 @@ public abstract class OrlenCurves
             w = index + 1,
             h = (int)move.WinPercent,
             reserveValue = (int)move.Side,
+            value = move.Label,
             desc = Percent.Text(move.Label),
         }),
     ];

@@ -11,7 +11,7 @@ public sealed partial class OrlenGaojiWinrate
     public IEnumerable<EachRoundWinrate> Rounds => rounds.Values;
 
     /// <summary>A store that grades as all reviews do.</summary>
-    public static OrlenGaojiWinrate ForReview() => new() { excellent = 3, feasible = 7, poor = 15 };
+    public static OrlenGaojiWinrate ForReview() => new() { excellent = MoveGrade.ExcellentLoss, feasible = MoveGrade.GoodLoss, poor = MoveGrade.PoorLoss };
 
     public EachRoundWinrate? GetWinRateByRound(int round) => rounds.GetValueOrDefault(round);
 
@@ -37,18 +37,21 @@ public sealed partial class OrlenGaojiWinrate
                 continue;
             foreach (var candidate in round.WinrateList)
                 candidate.Evalue = GetRoundEvalue(best.WinPercent, candidate.WinPercent);
-            if (GetWinRateByRound(round.Round + 1)?.WinrateList is not [var answer, ..])
+            if (GetWinRateByRound(round.Round + 1) is not { WinrateList: [var answer, ..] } next)
                 continue;
 
             var listed = round.WinrateList.LastOrDefault(candidate => candidate.BeginsAt(setpiecedata?.mainBranch[round.Round]));
-            var percent = listed?.WinPercent ?? Percent.Rest(answer.WinPercent);
+            var movesAgain = round.Color != StoneColor.SC_NONE && next.Color == round.Color;
+            var percent = listed?.WinPercent ?? (movesAgain ? answer.WinPercent : Percent.Rest(answer.WinPercent));
+            // Who moves twice gains by that, which says nothing of the move.
+            var judged = movesAgain ? Math.Min(percent, best.WinPercent) : percent;
             round.ActualWinrate = new WinrateItem
             {
                 WinPercent = percent,
                 HasKomi = (listed ?? answer).HasKomi,
-                Komi = listed?.Komi ?? 0 - answer.Komi,
-                Evalue = listed?.Evalue ?? GetRoundEvalue2(best.WinPercent, percent),
-                WinPercentDiff = Difference(best.WinPercent, percent),
+                Komi = listed?.Komi ?? (movesAgain ? answer.Komi : 0 - answer.Komi),
+                Evalue = listed?.Evalue ?? GetRoundEvalue2(best.WinPercent, judged),
+                WinPercentDiff = Difference(best.WinPercent, judged),
             };
         }
     }
@@ -72,18 +75,17 @@ public sealed partial class OrlenGaojiWinrate
            select OrlenCurves.UnclippedKomiPoint(round.Color == StoneColor.SC_BLACK ? lead : 0 - lead, round.Round),
     ];
 
-    /// <summary>A player's moves, the one that lost most first.</summary>
-    public IEnumerable<EachRoundWinrate> WorstFirst(StoneColor side) => Rounds
-        .Where(round => round.Color == side && round.ActualWinrate is not null)
-        .OrderByDescending(round => round.ActualWinrate!.WinPercentDiff);
-
-    /// <summary>Up to six faults of a player; where there are fewer than three, poor moves fill up to three.</summary>
+    /// <summary>For the strip of a detailed review: up to six faults of a player. Where there are fewer than three, poor moves fill up to three.</summary>
     public List<EachRoundWinrate> Blunders(StoneColor side)
     {
         var faults = AtLeast(MoveGrade.Fault, most: 6);
         return faults.Count > 2 ? faults : AtLeast(MoveGrade.Poor, most: 3);
 
-        List<EachRoundWinrate> AtLeast(int grade, int most) => [.. WorstFirst(side).Where(round => round.ActualWinrate!.Evalue >= grade).Take(most)];
+        List<EachRoundWinrate> AtLeast(int grade, int most) =>
+        [
+            .. Rounds.Where(round => round.Color == side && round.ActualWinrate?.Evalue >= grade)
+                .OrderByDescending(round => round.ActualWinrate!.WinPercentDiff).Take(most),
+        ];
     }
 
     /// <summary>A player's moves, summed up as a report does it.</summary>
@@ -94,6 +96,6 @@ public sealed partial class OrlenGaojiWinrate
             own.Count,
             [.. MoveGrade.All.Select(grade => own.Count(round => round.ActualWinrate?.Evalue == grade))],
             own.Sum(round => round.ActualWinrate?.WinPercentDiff ?? 0) / Math.Max(own.Count, 1) / 100,
-            [.. Blunders(side).Select(round => round.Round + 1).Order()]);
+            [.. own.Where(round => round.ActualWinrate?.Evalue == MoveGrade.Fault).Select(round => round.Round + 1)]);
     }
 }

@@ -21,11 +21,12 @@ public static class AiPrompts
         return wait;
     }
 
-    /// <param name="result">Null when no answer came.</param>
+    /// <summary>Says why there is no analysis.</summary>
+    /// <param name="code">Null when no answer came.</param>
     /// <param name="useSinglePoint">Runs if the user follows the advice to ask for one candidate only.</param>
-    public static void ReqKatagoError(int? result, string? desc, Action? useSinglePoint = null)
+    public static void ReqKatagoError(int? code, string? desc, Action? useSinglePoint = null)
     {
-        switch ((POS_ERR_CODE?)result)
+        switch ((POS_ERR_CODE?)code)
         {
             case null:
                 Tips.Show(StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"));
@@ -48,7 +49,7 @@ public static class AiPrompts
                 Tips.Show(StrUtil.GetStr("本局支招次数已用完"));
                 break;
             default:
-                Tips.Show(string.IsNullOrEmpty(desc) ? StrUtil.GetStr("请求异常:{0}", result) : desc);
+                Tips.Show(string.IsNullOrEmpty(desc) ? StrUtil.GetStr("请求异常:{0}", code) : desc);
                 break;
         }
     }
@@ -88,7 +89,7 @@ public static class AiPrompts
 
     static async void ShowPlace(WaitView wait, ReqKatagoParam position)
     {
-        if (await KatagoCommand.OrlenReplayStatusRequest(wait, position.pieces) is { result: 0 } reply)
+        if (await KatagoCommand.OrlenReplayStatusRequest(wait, position.pieces) is { Reply: { } reply })
             wait.SetQueue(reply.rank ?? 0);
     }
 }

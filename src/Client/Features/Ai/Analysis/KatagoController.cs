@@ -44,10 +44,10 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
 
     public async void RequestKataGoAiCard()
     {
-        var card = await KatagoCommand.RequestFetchKataGoAiCard(this, IsOpenedAgain ? AiScene.ST_UNKOWN : OrlenScene);
-        if (card is { result: 0 })
-            (consume_score, convert_card) = (card.consume_score ?? 0, card.convert_card ?? 0);
-        if (Record.Id == 0 && card is { convert_card: > 0 })
+        if (await KatagoCommand.RequestFetchKataGoAiCard(this, IsOpenedAgain ? AiScene.ST_UNKOWN : OrlenScene).Quietly() is not { Reply: { } card })
+            return;
+        (consume_score, convert_card) = (card.consume_score ?? 0, card.convert_card ?? 0);
+        if (Record.Id == 0 && card.convert_card > 0)
             Data.SetRecommendCount(card.convert_card - card.card_count, card.card_count);
         Data.SetPrices(card);
     }
@@ -78,18 +78,18 @@ public sealed class KatagoController(KatagoViewInterface view) : Component
     {
         var tip = new ExchangeTip(consume_score, convert_card);
         var wait = AiPrompts.ShowWait(this, position);
-        var reply = await KatagoCommand.RequestKatago(UserSession.Current, position, view.RecType);
+        var answer = await KatagoCommand.RequestKatago(UserSession.Current, position, view.RecType).Quietly();
         wait.Close();
-        var candidates = KatagoData.From(reply?.orlen, position.boardsize);
+        var candidates = KatagoData.From(answer.Reply?.orlen, position.boardsize);
         if (answerIsOverdue)
             candidates.RemoveAll(candidate => !position.Allows(candidate.Point));
-        Model.AddKatago(position.pieces, candidates, reply?.orlen?.multi == true);
+        Model.AddKatago(position.pieces, candidates, answer.Reply?.orlen?.multi == true);
         if (IsGone)
             return;
-        if (reply is not { result: 0 or null })
+        if (answer.Reply is not { } reply)
         {
-            answerIsOverdue |= reply is null;
-            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str, view.UseSinglePoint);
+            answerIsOverdue |= answer.IsSilent;
+            AiPrompts.ReqKatagoError(answer.Code, answer.Refusal?.result_str, view.UseSinglePoint);
             return;
         }
         TakeCounts(reply);

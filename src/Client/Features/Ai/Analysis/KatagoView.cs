@@ -90,11 +90,10 @@ public sealed partial class KatagoView(Template panel) : Component, KatagoViewIn
     void SetOrlenButtonText() =>
         panel.Child<IconText>("StartText").Text = bIsSeeOrlenStatus ? StrUtil.GetStr("查看澄弈") : CandidateText.Recommend(Controller.consume_score);
 
-    async void AskMembership(Action? then = null)
+    async void AskMembership()
     {
-        isCanMorePoint = await AiCoachController.Inst.IsAiCoachVip().For(this);
+        isCanMorePoint = await AiCoachController.Inst.IsAiCoachVip().For(this) ?? isCanMorePoint;
         ApplyPointTypeButtonLabel();
-        then?.Invoke();
     }
 
     /// <summary>Several candidates are for the coach's members.</summary>
@@ -103,13 +102,8 @@ public sealed partial class KatagoView(Template panel) : Component, KatagoViewIn
         if (IsSelectMorePoint || isCanMorePoint)
             ChangePointType();
         else
-            AskMembership(() =>
-            {
-                if (isCanMorePoint)
-                    ChangePointType();
-                else
-                    NewAlert.OfferMembership(StrUtil.GetStr("开通Ai私教会员解锁更多选点~"), Entrances.Open.CoachMembership);
-            });
+            AiCoachController.Inst.ForMembers(this, ChangePointType, () =>
+                NewAlert.OfferMembership(StrUtil.GetStr("开通Ai私教会员解锁更多选点~"), Entrances.Open.CoachMembership));
     }
 
     void ChangePointType()

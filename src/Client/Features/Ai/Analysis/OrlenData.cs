@@ -51,25 +51,28 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
         TellChange();
     }
 
-    /// <summary>Without an answer the prices are those known.</summary>
-    public void SetPrices(FetchOrlenAiCardResponse? card)
+    public void SetPrices(FetchOrlenAiCardResponse card)
     {
-        (orlenreplayscore, orlenreportscore) = (card?.orlen_replay_score ?? orlenreplayscore, card?.orlen_report_score ?? orlenreportscore);
-        SetScore(card?.score_count);
+        (orlenreplayscore, orlenreportscore) = (card.orlen_replay_score ?? orlenreplayscore, card.orlen_report_score ?? orlenreportscore);
+        SetScore(card.score_count);
     }
 
-    public async void RequestPrices() => SetPrices(await KatagoCommand.RequestFetchKataGoAiCard(this, pos_judge_svr.SceneType.ST_UNKOWN));
+    public async void RequestPrices()
+    {
+        if (await KatagoCommand.RequestFetchKataGoAiCard(this, pos_judge_svr.SceneType.ST_UNKOWN).Quietly() is { Reply: { } card })
+            SetPrices(card);
+    }
 
     public async void ReqOrLenScore()
     {
-        if (await NewOrlenScoreController.AskPoints(this) is { errcode: 0 or null } reply)
+        if (await NewOrlenScoreController.AskPoints(this).Quietly() is { Reply: { } reply })
             SetScore(reply.curscore);
     }
 
     public async void GetOrlenConfig()
     {
-        var reply = await LegacyTCPService.Inst.AskOld<ConfigReq, ConfigResp>(this, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, new() { uid = Uid });
-        if (reply is not { errcode: 0 or null })
+        var answer = await LegacyTCPService.Inst.Ask<ConfigReq, ConfigResp>(this, MsgTypeID.MTID_CS_GETCONFIG, MsgTypeID.MTID_SC_GETCONFIG, new() { uid = Uid }).Quietly();
+        if (answer.Reply is not { } reply)
             return;
         recommend_freq = reply.recommend_freq ?? recommend_freq;
         orlenExplain = [reply.explains];
@@ -86,9 +89,9 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
 
     public async void EssenceCategoryReq()
     {
-        var reply = await LegacyTCPService.Inst.AskOld<EssenceCategory_Req, EssenceCategory_Resp>(
-            this, MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, new() { uid = Uid, type = CorvinCommon.GetClientType });
-        if (reply is { errcode: 0 or null })
+        var answer = await LegacyTCPService.Inst.Ask<EssenceCategory_Req, EssenceCategory_Resp>(
+            this, MsgTypeID.MTID_CS_ESSENCE_CATEGORY_REQ, MsgTypeID.MTID_SC_ESSENCE_CATEGORY_RESP, new() { uid = Uid, type = CorvinCommon.GetClientType }).Quietly();
+        if (answer.Reply is { } reply)
             DicTabCatalogBtns = [.. reply.fixedshow.Take(CategoryTabs)];
     }
 }

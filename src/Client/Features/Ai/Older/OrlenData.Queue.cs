@@ -12,9 +12,9 @@ public sealed partial class OrlenData
     /// <param name="hand">The number of the move to be found.</param>
     public async Task<int> SetWaiteNum(long qipuId, int hand)
     {
-        var reply = await LegacyTCPService.Inst.AskOld<QueuePosReq, QueuePosResp>(
+        var answer = await LegacyTCPService.Inst.Ask<QueuePosReq, QueuePosResp>(
             this, MsgTypeID.MTID_CS_RECOMMENDPOS, MsgTypeID.MTID_SC_RECOMMENDPOS, new() { qipu_id = qipuId, hand = hand });
-        if (reply is { errcode: 0 or null })
+        if (answer.Reply is { } reply)
             waiteNum[(reply.qipu_id ?? qipuId, (reply.hand ?? hand) - 1)] = reply.pos ?? 0;
         return GetQueenPos(qipuId, hand - 1);
     }

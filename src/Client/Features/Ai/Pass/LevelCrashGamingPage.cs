@@ -95,14 +95,10 @@ public sealed class LevelCrashGamingPage : EventViewSceneBase
         // The buttons go, and the keys would then reach nobody.
         board.Focus();
         choices.IsEnabled = false;
-        var reply = await AiGameCommand.AnswerAiVsQuestionRequest(this, answer.Value, Question.question_index ?? 0);
-        if (reply is { result: 0 or null })
-        {
+        if (await AiGameCommand.AnswerAiVsQuestionRequest(this, answer.Value, Question.question_index ?? 0) is { Reply: { } reply })
             OnAnswerResult(reply);
-            return;
-        }
-        choices.IsEnabled = true;
-        AiPassController.TellFailure(reply, reply?.result);
+        else
+            choices.IsEnabled = true;
     }
 
     public void OnAnswerResult(AnswerAiVsQuestionResponse reply)

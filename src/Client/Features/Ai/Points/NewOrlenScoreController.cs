@@ -38,13 +38,13 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         GetOrlenConfig();
     }
 
-    /// <summary>The user's points and tasks; null when no answer came. The panels of a review ask for the points too.</summary>
-    public static Awaited<JiFenQueryResp?> AskPoints(Component owner) =>
-        LegacyTCPService.Inst.AskOld<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
+    /// <summary>The user's points and tasks. The panels of a review ask for the points too.</summary>
+    public static Question<JiFenQueryResp> AskPoints(Component owner) =>
+        LegacyTCPService.Inst.Ask<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
 
     public async void RequestAll()
     {
-        if (await AskPoints(this) is { errcode: 0 or null } reply)
+        if (await AskPoints(this).Quietly() is { Reply: { } reply })
             Take(reply);
         else
             view.Value?.ShowNoAnswer();
@@ -56,10 +56,10 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
             return;
         isClaiming = true;
         var request = new FetchScoreReq { uid = Uid, type = type, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext };
-        var reply = await Ask<FetchScoreReq, FetchScoreResp>(MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_SC_FETCHSCORE, request);
-        if (!IsClaimed(reply, reply?.errcode))
-            return;
-        TellGain(reply!.item?.addedscore ?? 0);
+        var answer = await Ask<FetchScoreReq, FetchScoreResp>(MsgTypeID.MTID_CS_FETCHSCORE, MsgTypeID.MTID_SC_FETCHSCORE, request);
+        isClaiming = false;
+        TellGain(answer.Reply?.item?.addedscore);
+        // Also without an answer: the reward may have been paid all the same.
         RequestAll();
     }
 
@@ -73,25 +73,29 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
             return;
         }
         isClaiming = true;
-        var reply = await Ask<JiFenQueryReq, JiFenQueryResp>(MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_FETCHSALLSCORE_RESP, Query());
-        if (!IsClaimed(reply, reply?.errcode))
-            return;
-        TellGain((reply!.curscore ?? 0) - (OrlenData.Inst.orlenScore ?? 0));
-        Take(reply);
+        var answer = await Ask<JiFenQueryReq, JiFenQueryResp>(MsgTypeID.MTID_CS_FETCHSALLSCORE_REQ, MsgTypeID.MTID_CS_FETCHSALLSCORE_RESP, Query());
+        isClaiming = false;
+        if (answer.Reply is { } reply)
+        {
+            TellGain(reply.curscore - OrlenData.Inst.orlenScore);
+            Take(reply);
+        }
+        else
+            RequestAll();
     }
 
     /// <summary>Something has been shared, which earns points.</summary>
     public void GoShare() => Delay(SecondsAfterShare, async () =>
     {
         var request = new GoShareReq { uid = Uid, type = (int)OrlenTaskType.Share };
-        if (await Ask<GoShareReq, GoShareResp>(MsgTypeID.MTID_CS_GOSHAREREQ, MsgTypeID.MTID_SC_GOSHAREREQ, request) is { errcode: 0 or null })
+        if (await Ask<GoShareReq, GoShareResp>(MsgTypeID.MTID_CS_GOSHAREREQ, MsgTypeID.MTID_SC_GOSHAREREQ, request) is { Code: 0 })
             RequestAll();
     });
 
     async void GetOrlenConfig()
     {
         var request = new TaskConfigReq { uid = Uid, ciphertext = Ciphertext };
-        if (await Ask<TaskConfigReq, TaskConfigResp>(MsgTypeID.MTID_CS_TASKCONFIG, MsgTypeID.MTID_SC_TASKCONFIG, request) is { errcode: 0 or null } rules)
+        if (await Ask<TaskConfigReq, TaskConfigResp>(MsgTypeID.MTID_CS_TASKCONFIG, MsgTypeID.MTID_SC_TASKCONFIG, request) is { Reply: { } rules })
             model.taskExplain = [rules.jifen, rules.zige, rules.essence, rules.replay];
     }
 
@@ -102,24 +106,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         view.Value?.UpdateUI();
     }
 
-    /// <summary>Ends a claim, and says why when it has failed.</summary>
-    bool IsClaimed(object? reply, int? errcode)
-    {
-        isClaiming = false;
-        if (reply is null)
-            Tips.TellNoAnswer();
-        else if (errcode is { } code and not 0)
-            Tips.Show(ErrorTexts.TryGetValue((TaskErrorCode)code, out var text)
-                ? StrUtil.GetStr(text)
-                : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", code));
-        else
-            return true;
-        // The reward may have been paid all the same.
-        RequestAll();
-        return false;
-    }
-
-    static void TellGain(int points)
+    static void TellGain(int? points)
     {
         if (points > 0)
             Tips.Show(StrUtil.GetStr("恭喜获得澄弈积分x") + points);
@@ -128,6 +115,8 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     static JiFenQueryReq Query() =>
         new() { uid = Uid, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext, version = UtilityTools.CurVersion };
 
-    Awaited<TReply?> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        LegacyTCPService.Inst.AskOld<T, TReply>(this, id, replyId, request);
+    Question<TReply> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        LegacyTCPService.Inst.Ask<T, TReply>(this, id, replyId, request).Saying(reply => ErrorTexts.TryGetValue((TaskErrorCode)reply.Code, out var text)
+            ? StrUtil.GetStr(text)
+            : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", reply.Code));
 }

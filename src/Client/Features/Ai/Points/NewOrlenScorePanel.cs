@@ -56,7 +56,11 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
             ShowOffline = isOffline => root.Pages("netStatus").Page = isOffline ? 1 : 0,
         });
         notice = root.Child<ListNotice>("notice");
-        notice.Retry += Controller.RequestAll;
+        notice.Retry += () =>
+        {
+            notice.ShowLoading();
+            Controller.RequestAll();
+        };
         notice.ShowLoading();
         UpdateUI();
         OrlenData.Inst.Watch(this, () => root.Say("totalScore", OrlenData.Inst.PointsText));

@@ -50,11 +50,8 @@ public sealed class QivExchangeView : SheetView
 
     async void AskForRule()
     {
-        notice.ShowLoading();
-        if (await QivExchangeService.MoneyExchangeOrlenScoreCfgRequest(this) is { result: 0 or null } prices)
+        if (await QivExchangeService.MoneyExchangeOrlenScoreCfgRequest(this).In(notice) is { } prices)
             SetRule(prices);
-        else if (rule is null)
-            notice.ShowNoAnswer();
     }
 
     void OnAmountChosen(int amount)

@@ -27,59 +27,57 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
 
     public static bool IsCoachType(int replayType) => replayType is CoachRecord or AgainstTheAi;
 
-    public async void OnClickOpenAiCoach()
+    public void OnClickOpenAiCoach() => AiCoachController.Inst.ForMembers(this, Convert, () => AiCoachVipView.ShowFor(() =>
     {
-        if (await AiCoachController.Inst.IsAiCoachVip().For(this))
-            Convert();
-        else
-            AiCoachVipView.ShowFor(() =>
-            {
-                AiCoachVipView.CloseAll();
-                Convert();
-            });
-    }
+        AiCoachVipView.CloseAll();
+        Convert();
+    }));
 
-    public async void OpenReport()
+    public void OpenReport() => OpenReport(maybeUnderWay: true);
+
+    /// <param name="maybeUnderWay">The coach may need more time than for an answer. The user waits for that once.</param>
+    async void OpenReport(bool maybeUnderWay)
     {
         var wait = AiPrompts.ShowWait(this);
-        var reply = await AiCoachService.GetAICoachReportRequest(this, review.Id);
+        // Whoever leaves the wait has given the report up.
+        var answer = await AiCoachService.GetAICoachReportRequest(wait, review.Id).Quietly();
         wait.Close();
-        if (reply is null || !review.IsAbout(reply.chess_id))
-            Tips.TellNoAnswer();
-        else if (reply.result == (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT)
-            AiCoachConversion.Start(this, review.Id, ReadLater, OpenReport, isUnderWay: true);
-        else if (reply.result != 0)
-            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败:{0}", reply.result ?? -1), AlertType.Ok);
-        else
+        if (answer.Reply is { } reply && review.IsAbout(reply.chess_id))
             Apply(reply);
+        else if (answer.Code != (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT)
+            IShell.Inst.TellFailure(answer.Refusal is null ? null : StrUtil.GetStr("获取数据失败:{0}", answer.Code));
+        else if (maybeUnderWay)
+            AiCoachConversion.Start(this, review.Id, ReadLater, () => OpenReport(maybeUnderWay: false), isUnderWay: true);
+        else
+            Tips.Show(ReadLater);
     }
 
     /// <summary>True, after telling so, for a move of the AI in a game against it.</summary>
     public bool TryBlockNonSelfAiCoachOrlenRecommend(int hand)
     {
         var isBlocked = review.ChessReplayType == AgainstTheAi && Report is not null
-            && review.Record.setPiece.mainBranch[hand - 1] is { } move && (move.side == StoneColor.SC_BLACK) != AiCoachQiLiView.IsMyBlack(Report.qili);
+            && (review.Record.setPiece.mainBranch[hand - 1]?.side ?? review.Record.board.currStone) == StoneColor.SC_BLACK != AiCoachQiLiView.IsMyBlack(Report.qili);
         if (isBlocked)
             Tips.Show(StrUtil.GetStr("人机对弈只能推荐己方"));
         return isBlocked;
     }
 
     /// <summary>The answer in the form of the usual review's. The points that are left show even when the page has been left.</summary>
-    public async Task<pos_judge_svr.NewOrlenRecommandResponse?> Recommend(int hand)
+    public async Task<Answer<pos_judge_svr.NewOrlenRecommandResponse>> Recommend(int hand)
     {
-        if (await AiCoachService.GetAICoachRecommendRequest(UserSession.Current, review.Id, hand, review.Card.RecType) is not { } reply)
-            return null;
+        var answer = await AiCoachService.GetAICoachRecommendRequest(UserSession.Current, review.Id, hand, review.Card.RecType).Quietly();
+        if ((answer.Reply ?? answer.Refusal) is not { } reply)
+            return default;
         OrlenData.Inst.SetScore(reply.score_count);
-        return new()
+        return new(new()
         {
-            result = reply.result ?? 0,
             result_str = reply.result_str,
             qipu_id = reply.chess_id ?? review.Id,
             hand = reply.hand,
             recommendt = reply.recmmand,
             rec_lefttimes = reply.replay_remaining_times,
             rec_usetimes = reply.replay_used_times,
-        };
+        }, answer.Code ?? 0);
     }
 
     protected override void OnCreated()
@@ -103,7 +101,7 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
         offers.SetGObjectVisble("OpenAiCoach", false);
         review.SetReplayType(CoachRecord);
         review.AskForReplayType();
-        OpenReport();
+        OpenReport(maybeUnderWay: false);
     });
 
     void Apply(GetAICoachReportResponse report)
@@ -132,7 +130,9 @@ public sealed class AiCoachChessView(RecordReview review, Template offers) : Com
     async void ApplyDailyRenewalAiCoachTip(bool force)
     {
         var (key, today) = ($"AiCoachChessRenewalTipDate_{UserInfoData.Inst.Self.uid}", World.Today.ToString("O"));
-        var tip = CoachText.RenewalTip(await AiCoachController.SendGetAiCoachVipInfoRequest(this), UtilityTools.GetUtcTimeStamp());
+        if (await AiCoachController.SendGetAiCoachVipInfoRequest(this).Quietly() is not { Reply: { } membership })
+            return;
+        var tip = CoachText.RenewalTip(membership, UtilityTools.GetUtcTimeStamp());
         if (!force && (tip.Length == 0 || World.Preferences.GetText(key) == today))
             return;
         World.Preferences.SetText(key, today);

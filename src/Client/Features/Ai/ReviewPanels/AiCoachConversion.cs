@@ -20,11 +20,10 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
 
     protected override async void OnCreated()
     {
-        var reply = isUnderWay ? new() { result = 0 } : await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId);
-        if (reply is { result: 0 })
+        if (isUnderWay || await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId).Aloud() is { Code: 0 })
             StartConvertFinishWait();
         else
-            Fail(StrUtil.GetStr("请求异常，错误码：{0}", reply?.result ?? -1));
+            Object.Destroy();
     }
 
     void StartConvertFinishWait()
@@ -32,8 +31,14 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
         var coach = AiCoachController.Inst;
         coach.ActionOnConvertFinishNotify += OnConvertFinishNotify;
         WhenDestroyed(() => coach.ActionOnConvertFinishNotify -= OnConvertFinishNotify);
-        WhenDestroyed(WaitView.Show(new(SecondsToWait, StrUtil.GetStr("分析中"), IsRetry: true)).Close);
-        Delay(SecondsToWait, () => Fail(outTimeTips));
+        var wait = WaitView.Show(new(SecondsToWait, StrUtil.GetStr("分析中"), IsRetry: true));
+        wait.ActionCancel += Object.Destroy;
+        WhenDestroyed(wait.Close);
+        Delay(SecondsToWait, () =>
+        {
+            Object.Destroy();
+            Tips.Show(outTimeTips);
+        });
         AiCoachService.ConvertFinishNotifyRequest(chessId);
     }
 
@@ -43,11 +48,5 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
             return;
         Object.Destroy();
         finished();
-    }
-
-    void Fail(string why)
-    {
-        Object.Destroy();
-        Tips.Show(why);
     }
 }

@@ -51,13 +51,13 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
             return;
         var tip = new ExchangeTip(ExchangePrice, RecommendationsPerExchange);
         var wait = AiPrompts.ShowWait(this);
-        var reply = review.Coach is { HasReport: true } coach
+        var answer = review.Coach is { HasReport: true } coach
             ? await coach.Recommend(move + 1).For(this)
-            : await KatagoCommand.NewOrlenRecommandRequest(this, review.Id, move + 1, review.Card.RecType);
+            : await KatagoCommand.NewOrlenRecommandRequest(this, review.Id, move + 1, review.Card.RecType).Quietly();
         wait.Close();
-        if (reply is not { result: 0 })
+        if (answer.Reply is not { } reply)
         {
-            AiPrompts.ReqKatagoError(reply?.result, reply?.result_str, review.Card.UseSinglePoint);
+            AiPrompts.ReqKatagoError(answer.Code, answer.Refusal?.result_str, review.Card.UseSinglePoint);
             return;
         }
         var (hand, candidates) = (reply.hand ?? reply.recommendt?.hand ?? 0, Candidates(reply.recommendt));
@@ -93,9 +93,9 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
 
     async void ReqOrlenfupanStatus()
     {
-        var summary = await LegacyTCPService.Inst.AskOld<OrlenSummaryReq, OrlenSummaryResp>(
-            this, MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, new() { uid = UserInfoData.Inst.Self.uid, qipu_id = review.Id });
-        isEixtCurve |= summary is { errcode: 0 or null, existCurve: 1 } && review.IsAbout(summary.qipu_id);
+        var answer = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(
+            this, MsgTypeID.MTID_CS_QUERYORLENSUMMARY, MsgTypeID.MTID_SC_QUERYORLENSUMMARY, new() { uid = UserInfoData.Inst.Self.uid, qipu_id = review.Id }).Quietly();
+        isEixtCurve |= answer.Reply is { existCurve: 1 } summary && review.IsAbout(summary.qipu_id);
         ShowLabels();
     }
 
@@ -114,23 +114,24 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         // Noted now: a late summary may already tell of this very purchase.
         var wasPaid = isEixtCurve;
         var wait = AiPrompts.ShowWait(this);
-        var reply = await KatagoCommand.NewOrlenReplayRequest(this, review.Id);
+        var answer = await KatagoCommand.NewOrlenReplayRequest(this, review.Id).Quietly();
         wait.Close();
-        OnReviewReply(reply, wasPaid);
+        OnReviewReply(answer, wasPaid);
         if (isBeingFetched)
             TellBeingFetched();
     }
 
-    async void AskAgain(bool wasPaid) => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id), wasPaid);
+    async void AskAgain(bool wasPaid) => OnReviewReply(await KatagoCommand.NewOrlenReplayRequest(this, review.Id).Quietly(), wasPaid);
 
-    void OnReviewReply(NewOrlenReplayResponse? reply, bool wasPaid)
+    void OnReviewReply(Answer<NewOrlenReplayResponse> answer, bool wasPaid)
     {
-        isBeingFetched = reply is { result: BeingFetched } && review.IsAbout(reply.qipu_id);
+        var isLate = isBeingFetched;
+        isBeingFetched = answer.Code == BeingFetched;
         ShowLabels();
-        if (reply?.result is not { } result || !review.IsAbout(reply.qipu_id))
+        if (answer.Code is not { } result || !review.IsAbout((answer.Reply ?? answer.Refusal)!.qipu_id))
             Tips.TellNoAnswer();
-        else if (result == 0)
-            ShowReview(reply, wasPaid);
+        else if (answer.Reply is { } reply)
+            ShowReview(reply, wasPaid, isLate);
         else if (result is NoReviewsLeft or (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
         else if (isBeingFetched)
@@ -141,16 +142,24 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
             TellCurveError(result);
     }
 
-    void ShowReview(NewOrlenReplayResponse reply, bool wasPaid)
+    void ShowReview(NewOrlenReplayResponse reply, bool wasPaid, bool isLate)
     {
         isEixtCurve = true;
+        if (review.ShowsReport)
+            return;
         review.OrlenWinrateModel.SetOrlenCurve(reply.winrate, reply.score_ary.Count == reply.winrate.Count ? reply.score_ary : [], review.Record);
         foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
             review.ApplySingleReplayRecommendHand(bought.hand!.Value, Candidates(bought));
         Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
         review.Switch(ReviewMode.Normal);
-        if (!wasPaid)
-            NewAlert.ShowAlert(StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum), AlertType.Ok);
+        if (wasPaid)
+            return;
+        var success = StrUtil.GetStr("澄弈胜率曲线申请成功。现在可申请澄弈推荐招法，每局最多可申请{0}次", Data.RecTotalNum);
+        // One who has gone on meanwhile is not interrupted.
+        if (isLate)
+            Tips.Show(success);
+        else
+            NewAlert.ShowAlert(success, AlertType.Ok);
     }
 
     List<KatagoData> Candidates(NewOrlenReplayRecommend? recommendation) => KatagoData.From(recommendation?.orlen_result, review.Record.board.size);

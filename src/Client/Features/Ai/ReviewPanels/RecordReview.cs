@@ -8,6 +8,8 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>What the server says of a record: it can be reviewed, or its report is ready.</summary>
     public const int Reviewable = 1, Reported = 2;
 
+    const double SecondsBetweenTries = 2;
+
     /// <summary>There is more to show, or another mode.</summary>
     public event Action? Changed;
 
@@ -34,6 +36,9 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
 
     /// <summary>The user may buy or open a review that is not on screen yet.</summary>
     public bool HasOffer => jingjieType > 0 ? Mode == ReviewMode.None : Fupan is not null && Mode < ReviewMode.Upper;
+
+    /// <summary>A report is on screen, which says more than the usual review.</summary>
+    public bool ShowsReport => Mode > ReviewMode.Normal || Coach?.Report is not null;
 
     public ChessData Record => RoomManage.getChessbookRoom.GetChessData();
 
@@ -91,8 +96,14 @@ public sealed class RecordReview(long qipuId, int jingjieType, Template offers, 
     /// <summary>The server knows what the record has, and whether it is of a game against the AI.</summary>
     public async void AskForReplayType()
     {
-        if (qipuId > 0 && await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId) is { result: 0 } status && IsAbout(status.qipu_id))
+        if (qipuId <= 0)
+            return;
+        var answer = await KatagoCommand.SendNewOrlenChessReplayStatus(this, qipuId).Quietly();
+        if (answer.Reply is { } status && IsAbout(status.qipu_id))
             SetReplayType(status.replay_type ?? 0);
+        else if (answer.IsSilent)
+            // Without it the page offers no review.
+            Delay(SecondsBetweenTries, AskForReplayType);
     }
 
     /// <summary>

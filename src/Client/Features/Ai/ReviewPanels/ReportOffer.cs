@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using Mochuan.Client.Features.Shop;
 using pos_judge_svr;
 using static pos_judge_svr.OrlenReportStatus;
@@ -79,24 +78,25 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
     async void RequestOrlenReport()
     {
         var wait = AiPrompts.ShowWait(this);
-        var reply = await KatagoCommand.RequestOrlenReport(this, qipuId);
+        var answer = await KatagoCommand.RequestOrlenReport(this, qipuId).Quietly();
         wait.Close();
-        if (reply is null || !KatagoCommand.IsAbout(qipuId, reply.chessid))
+        var why = answer.Refusal?.result_str;
+        if (answer.Reply is { } reply && KatagoCommand.IsAbout(qipuId, reply.chessid))
+            OnReportOrdered(reply);
+        else if (answer.Refusal is null)
         {
             Tips.TellNoAnswer();
             // The order may have arrived all the same.
             Orders.Ask(qipuId);
         }
-        else if (reply.result == 0)
-            OnReportOrdered(reply);
-        else if (string.IsNullOrEmpty(reply.result_str))
-            NewAlert.ShowAlert(StrUtil.GetStr("申请失败:{0}", $"{reply.result}"), AlertType.Ok);
-        else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_REPORT_COUNT_LIMIT)
-            NewAlert.OfferMembership(reply.result_str, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
-        else if (reply.result == (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
+        else if (string.IsNullOrEmpty(why))
+            NewAlert.ShowAlert(StrUtil.GetStr("申请失败:{0}", answer.Code), AlertType.Ok);
+        else if (answer.Code == (int)POS_ERR_CODE.NEC_ORLEN_REPORT_COUNT_LIMIT)
+            NewAlert.OfferMembership(why, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.Orlen));
+        else if (answer.Code == (int)POS_ERR_CODE.NEC_ORLEN_SCORE_NOT_ENOUGH)
             AiPrompts.OfferPoints(areTooFew: true);
         else
-            NewAlert.ShowAlert(reply.result_str, AlertType.Ok);
+            NewAlert.ShowAlert(why, AlertType.Ok);
     }
 
     void OnReportOrdered(OrlenReportResponse reply)
@@ -113,13 +113,7 @@ public sealed class ReportOffer(long qipuId, Template offers, Action<string> sho
         var uid = UserInfoData.Inst.Self.uid;
         var token = ServiceSettings.Inst.Signature(uid, qipuId);
         var address = string.Format(CultureInfo.InvariantCulture, GameUrlConfigManager.Inst.HttpOrlenReportResult, qipuId, token, uid);
-        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address);
-        var page = JsonFields.ReadJson(text);
-        if (page.ValueKind != JsonValueKind.Object)
-            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败"), AlertType.Ok);
-        else if (page.GetJsonInt("result") is not 0 and var result)
-            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败:{0}", result), AlertType.Ok);
-        else
-            show(text!);
+        if (await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address).Aloud() is { Reply: { } text })
+            show(text);
     }
 }

@@ -21,8 +21,7 @@ public sealed class ReportOrders : WatchedSingleton<ReportOrders>
 
     public async void Ask(long record)
     {
-        var reply = await KatagoCommand.RequestOrlenReportStatus(this, record);
-        if (reply is { result: 0 } && KatagoCommand.IsAbout(record, reply.chessid))
+        if (await KatagoCommand.RequestOrlenReportStatus(this, record).Quietly() is { Reply: { } reply } && KatagoCommand.IsAbout(record, reply.chessid))
             Set(record, reply.status, reply.waiting_time_m);
         else
             Set(record, (int)this[record].Status, this[record].Minutes);

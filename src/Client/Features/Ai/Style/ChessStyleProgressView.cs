@@ -14,11 +14,16 @@ public sealed class ChessStyleProgressView : FGUIWindowBaseView
     protected override async void OnStarted()
     {
         var due = World.Time + LeastSeconds;
-        var reply = await ChessStyleService.RequestQiFeng(this);
+        if (await ChessStyleService.RequestQiFeng(this).Aloud() is not { Reply: { } reply })
+        {
+            Close();
+            return;
+        }
         Delay(Math.Max(0, due - World.Time), () =>
         {
             Close();
-            ChessStyleController.Inst.OnQiFengRequest(reply);
+            var self = UserInfoData.Inst.Self;
+            ChessStyleController.Inst.Show(new(self.uid, self.nickName, reply.data, reply.mould, reply.share_info ?? new()));
         });
     }
 }

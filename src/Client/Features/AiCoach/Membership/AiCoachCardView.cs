@@ -16,17 +16,12 @@ public class AiCoachCardView(string title, string markup, string button, Action 
     protected override string TemplateAddress => "ui://AiCoach/AiCoachCard";
 
     /// <summary>Fetches the trial passes and shows them.</summary>
-    /// <param name="wasAskedFor">The user pressed a button for them, and hears of a refusal.</param>
+    /// <param name="wasAskedFor">The user pressed a button for them, and hears of a failure.</param>
     public static async void ObtainTrial(Component owner, Action obtained, bool wasAskedFor)
     {
-        var reply = await AiCoachService.ObtainFreePrivilegeRequest(owner);
-        if (reply is not { result: 0 })
-        {
-            Log.Warning($"ObtainFreePrivilege failed: result={reply?.result}");
-            if (wasAskedFor)
-                Tips.Show(reply is null ? StrUtil.GetStr("领取失败，未知错误") : StrUtil.GetStr("领取失败，错误码：") + reply.result);
+        var question = AiCoachService.ObtainFreePrivilegeRequest(owner);
+        if ((wasAskedFor ? await question : await question.Quietly()) is not { Reply: { } reply })
             return;
-        }
         obtained();
         Passes(reply.remain_count, StrUtil.GetStr("知道了"), () => { }).Open();
     }

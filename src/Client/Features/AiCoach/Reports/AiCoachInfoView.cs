@@ -65,13 +65,12 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
         root.OnClick("back", Close);
         root.OnClick("wenButton", () => UNIWebView.OpenUrl(GameUrlConfigManager.Inst.CoachRadarRuleUrl, fullScreen: true));
         List.MoreWanted += LoadNextPage;
-        List.ShowLoading();
     }
 
     protected override async void OnStarted()
     {
         LoadNextPage();
-        if (await AiCoachService.GetAiCoachQiFengRadarChartRequest(this) is { result: 0 } radar)
+        if (await AiCoachService.GetAiCoachQiFengRadarChartRequest(this) is { Reply: { } radar })
             ShowRadar(radar);
     }
 
@@ -85,10 +84,8 @@ public sealed class AiCoachInfoView : FGUIWindowBaseView
 
     async void LoadNextPage()
     {
-        if (await AiCoachService.GetAICoachReportListRequest(this, lastPage + 1) is { result: 0 or null } page)
+        if (await AiCoachService.GetAICoachReportListRequest(this, lastPage + 1).In(List) is { } page)
             ShowPage(page);
-        else
-            List.ShowNoAnswer();
     }
 
     void ShowRow(Template row, AICoachChessSummaryItem report)

@@ -50,14 +50,9 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
     {
         var token = ServiceSettings.Inst.Signature(Uid, lastChessid);
         var address = string.Format(CultureInfo.InvariantCulture, template, Uid, lastChessid, PageSize, token);
-        var reply = JsonFields.ReadJson(await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, address));
-        if (reply.GetJsonResult() is not 0 and var result)
-        {
-            view.ShowNoAnswer();
-            NewAlert.ShowAlert(StrUtil.GetStr("获取数据失败") + (result is null ? "" : $":{result}"), AlertType.Ok);
+        if (await HttpRequest.Ask(this, HttpRequest.RequestType.PostJson, address).In(view.List) is not { } reply)
             return;
-        }
-        var (items, before) = (reply.GetJsonList("chess_list"), lastChessid);
+        var (items, before) = (JsonFields.ReadJson(reply).GetJsonList("chess_list"), lastChessid);
         var isAdvanced = ReportType == ChessReportType.FuPanPro;
         foreach (var item in items)
         {
@@ -78,22 +73,18 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
             type = SearchForMobile,
             strategy = new() { searchtype = SearchOwn },
         };
-        var reply = await LegacyTCPService.Inst.AskOld<EssenceSearchQipuReq, EssenceSearchQipuResp>(
+        var question = LegacyTCPService.Inst.Ask<EssenceSearchQipuReq, EssenceSearchQipuResp>(
             this, MsgTypeID.MTID_CS_ESSENCE_SEARCHREQ, MsgTypeID.MTID_SC_ESSENCE_SEARCHRESP, request);
-        if (reply is { errcode: 0 })
+        if (await question.In(view.List) is { } reply)
             TakeAnnotated(reply.item, reply.curPage, reply.totalpage);
-        else
-            view.ShowNoAnswer();
     }
 
     async void RequestJingjieBooklist()
     {
-        var reply = await LegacyTCPService.Inst.AskOld<EssenceMenuReq, EssenceMenuResp>(
+        var question = LegacyTCPService.Inst.Ask<EssenceMenuReq, EssenceMenuResp>(
             this, MsgTypeID.MTID_CS_ESSENCE_MENU, MsgTypeID.MTID_SC_ESSENCE_MENU, new() { uid = Uid, page = Curpage });
-        if (reply is { errcode: 0 or null })
+        if (await question.In(view.List) is { } reply)
             TakeAnnotated(reply.item, reply.curPage, reply.totalpage);
-        else
-            view.ShowNoAnswer();
     }
 
     void TakeAnnotated(List<EssenceItem> items, int? page, int? totalPages)

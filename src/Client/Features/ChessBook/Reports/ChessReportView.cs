@@ -6,15 +6,14 @@ namespace Mochuan.Client.Features.ChessBook;
 public sealed class ChessReportView(ChessReportType ReportType) : FGUIWindowBaseView
 {
     ChessReportController controller = null!;
-    PagedList list = null!;
+
+    public PagedList List { get; private set; } = null!;
 
     public override bool allowDuplicate => false;
 
     protected override string TemplateAddress => "ui://ChessList/ChessReportView";
 
-    public void RealyUpdateUI(IEnumerable<Row> rows, bool hasMore) => list.ShowRows(rows, ChessBookRow.Address, RenderListItem, hasMore);
-
-    public void ShowNoAnswer() => list.ShowNoAnswer();
+    public void RealyUpdateUI(IEnumerable<Row> rows, bool hasMore) => List.ShowRows(rows, ChessBookRow.Address, RenderListItem, hasMore);
 
     protected override void Bind(Template root)
     {
@@ -28,10 +27,9 @@ public sealed class ChessReportView(ChessReportType ReportType) : FGUIWindowBase
         root.Say("title", title);
         root.OnClick("back", Back);
         controller = Object.Add(new ChessReportController(this, ReportType));
-        list = root.Child<PagedList>("reportlist");
-        list.EmptyText = empty;
-        list.MoreWanted += controller.FetchNextPage;
-        list.ShowLoading();
+        List = root.Child<PagedList>("reportlist");
+        List.EmptyText = empty;
+        List.MoreWanted += controller.FetchNextPage;
         controller.FetchNextPage();
     }
 

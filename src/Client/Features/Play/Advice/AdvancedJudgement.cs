@@ -32,7 +32,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
         }
         game = ChessId;
         screen.Child<Button>("Analysis").IsVisible = isSupported;
-        if (!isSupported || await KatagoCommand.GetAdvancedPosJudgeCountRequest(this, ChessId) is not { result: 0 } reply)
+        if (!isSupported || await KatagoCommand.GetAdvancedPosJudgeCountRequest(this, ChessId).Quietly() is not { Reply: { } reply })
             return;
         memberCount = reply.white_gold_vip_default_count ?? 0;
         SetAnalysisCount(reply.left_use_count);
@@ -97,20 +97,13 @@ public sealed class AdvancedJudgement(Template screen) : Component
         isWaiting = true;
         Tips.ShowWait(StrUtil.GetStr("分析中"));
         var (asked, hand) = (game, RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound());
-        var reply = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, asked);
+        var answer = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, asked);
         isWaiting = false;
-        if (asked != game)
+        if (answer.Reply is not { } reply || asked != game)
             return;
-        if (reply?.result is not { } result)
-            Tips.Show(StrUtil.GetStr("请求超时"));
-        else if (result != 0)
-            Tips.Show(StrUtil.GetStr("请求异常，错误码：{0}", result));
-        else
-        {
-            var black = reply.black_win ?? 0;
-            SetAnalysisInfo(QivGameController.GetSelfColor == StoneColor.SC_BLACK ? black : 100 - black, reply.pos_judge_desc ?? "");
-            SetAnalysisCount(reply.left_use_count);
-        }
+        var black = reply.black_win ?? 0;
+        SetAnalysisInfo(QivGameController.GetSelfColor == StoneColor.SC_BLACK ? black : 100 - black, reply.pos_judge_desc ?? "");
+        SetAnalysisCount(reply.left_use_count);
     }
 
     void SetAnalysisCount(int? count) => screen.Child<Badge>("AnalysisCount").Count = (leftCount = count ?? 0).Value;

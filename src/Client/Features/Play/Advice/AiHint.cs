@@ -22,7 +22,7 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     public async void RefreshOrLenUI(bool isCanUseOrLen)
     {
         Button.IsVisible = isCanUseOrLen;
-        if (isCanUseOrLen && ChessId > 0 && await KatagoCommand.RequestNewFetchOrlenTimes(this, ChessId) is { result: 0 or null } times)
+        if (isCanUseOrLen && ChessId > 0 && await KatagoCommand.RequestNewFetchOrlenTimes(this, ChessId).Quietly() is { Reply: { } times })
             ShowCounts(times.rec_lefttimes, times.score_count);
     }
 
@@ -67,8 +67,8 @@ public sealed class AiHint(Template screen, RezovEvBoard board, QivGameControlle
     async void RequestOrlenReplayForZhiZhao(ReqKatagoParam asked)
     {
         var wait = AiPrompts.ShowWait(this, asked);
-        var reply = await KatagoCommand.RequestKatago(this, asked, KatagoData.OnePoint);
-        var isQueueFull = reply?.result == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT;
+        var answered = await KatagoCommand.RequestKatago(this, asked, KatagoData.OnePoint).Quietly();
+        var (reply, isQueueFull) = (answered.Reply ?? answered.Refusal, answered.Code == (int)POS_ERR_CODE.NEC_KATAGO_RENJI_QUEUE_COUNT_LIMIT);
         var answer = isQueueFull ? await AwaitCoach(asked).For(this) : reply?.orlen;
         wait.Close();
         var candidates = KatagoData.From(answer, asked.boardsize).FindAll(candidate => asked.Allows(candidate.Point));

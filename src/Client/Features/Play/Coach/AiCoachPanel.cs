@@ -92,13 +92,13 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
     /// <summary>Asking may cost a trial pass, so an ordinary game against the AI asks for members only.</summary>
     async void Fetch()
     {
-        if (IsHumanVsAI && Latest is null && !AiGameMode.IsHelped && !await AiCoachController.Inst.IsAiCoachVip().For(this))
+        if (IsHumanVsAI && Latest is null && !AiGameMode.IsHelped && await AiCoachController.Inst.IsAiCoachVip().For(this) != true)
             return;
         var (hand, known) = (Hand, Latest);
-        var reply = await AiCoachService.FetchAiCoachLiveHandAnalysisRequest(this, (long)GameSvrMgr.Inst.Chess_id, GameSvrMgr.Inst.GetRoomKey(), hand);
-        if (reply is { result: (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR } && IsHumanVsAI)
+        var answer = await AiCoachService.FetchAiCoachLiveHandAnalysisRequest(this, (long)GameSvrMgr.Inst.Chess_id, GameSvrMgr.Inst.GetRoomKey(), hand).Quietly();
+        if (answer.Code == (int)pos_judge_svr.POS_ERR_CODE.NEC_KATAGO_QUERY_ERROR && IsHumanVsAI)
             Tips.Show(StrUtil.GetStr("引擎没有响应，无法分析"));
-        else if (Latest == known && IsThisRoom(reply?.room_key) && reply!.hand_analysis.MaxBy(each => (each.hand == hand, each.hand)) is { } analysis)
+        else if (Latest == known && answer.Reply is { } reply && IsThisRoom(reply.room_key) && reply.hand_analysis.MaxBy(each => (each.hand == hand, each.hand)) is { } analysis)
             Show(analysis);
     }
 }

@@ -31,7 +31,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
 
     public void Show(GetAiCoachInfoResponse? answer)
     {
-        reply = answer is { result: 0, hide: false, ai_coach_info: not null } ? answer : null;
+        reply = answer is { hide: false, ai_coach_info: not null } ? answer : null;
         strip.SetGObjectVisble("AiCoachPK", reply is not null);
         strip.SetGObjectVisble("winRateDes", reply is not null);
         Chances.IsVisible = reply is not null;
@@ -81,7 +81,7 @@ public sealed class GoAiCoachPKView(Template strip, Action unlocked) : Component
     async void LoadInfo()
     {
         askedAtHand = AiCoachPanel.Hand;
-        Show(await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid));
+        Show((await AiCoachService.GetAiCoachInfoRequest(this, GameSvrMgr.Inst.GetRoomKey(), PlayerMgr.Inst.OpponentUserInfo?.uid).Quietly()).Reply);
     }
 
     /// <summary>

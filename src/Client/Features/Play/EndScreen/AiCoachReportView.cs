@@ -24,8 +24,8 @@ public sealed class AiCoachReportView(FetchGameCoachReportResponse report, Actio
     public static async void ShowAfterGame(Component owner, Action goOn)
     {
         var id = (long)GameSvrMgr.Inst.Chess_id;
-        var reply = await AiCoachService.FetchGameCoachReportRequest(owner, id, GameSvrMgr.Inst.GetRoomKey());
-        if (reply is { result: 0, show_report: 1 } && KatagoCommand.IsAbout(id, reply.chess_id))
+        var reply = (await AiCoachService.FetchGameCoachReportRequest(owner, id, GameSvrMgr.Inst.GetRoomKey()).Quietly()).Reply;
+        if (reply is { show_report: 1 } && KatagoCommand.IsAbout(id, reply.chess_id))
             ShowAiCoachReportView(reply, goOn);
         else if (reply?.app_sale_info is { title.Length: > 0 } sale)
             AiCoachExpCardGameEndView.ShowAiCoachExpCardGameEndView(sale, goOn);

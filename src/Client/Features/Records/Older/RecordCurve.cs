@@ -161,9 +161,9 @@ public sealed class RecordCurve(long qipuId) : Component
     /// <summary>Recommendations that were bought before come again for nothing.</summary>
     async void InitCurve()
     {
-        var summary = await LegacyTCPService.Inst.AskOld<OrlenSummaryReq, OrlenSummaryResp>(
-            this, MTID_CS_QUERYORLENSUMMARY, MTID_SC_QUERYORLENSUMMARY, new() { uid = Uid, qipu_id = qipuId });
-        if (summary is not { errcode: 0 or null, existCurve: 1 } || !KatagoCommand.IsAbout(qipuId, summary.qipu_id))
+        var answer = await LegacyTCPService.Inst.Ask<OrlenSummaryReq, OrlenSummaryResp>(
+            this, MTID_CS_QUERYORLENSUMMARY, MTID_SC_QUERYORLENSUMMARY, new() { uid = Uid, qipu_id = qipuId }).Quietly();
+        if (answer.Reply is not { existCurve: 1 } summary || !KatagoCommand.IsAbout(qipuId, summary.qipu_id))
             return;
         isEixtCurve = true;
         foreach (var hand in summary.hand)

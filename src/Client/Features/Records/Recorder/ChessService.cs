@@ -48,17 +48,17 @@ public sealed class ChessService : SessionSingleton<ChessService>
     {
         if (Read(kept) is not { } record || !sent.Add(kept))
             return;
-        var reply = await ChannelMgr.Inst.AskOld<AddRecordChessbookRequest, AddRecordChessbookResponse>(
-            this, (int)F_CHESSBOOK_MSG_ID.MTID_ADD_RECORD_CHESSBOOK, record, ServerType.CHESSBOOK_SVR);
+        var answer = await ChannelMgr.Inst.Ask<AddRecordChessbookRequest, AddRecordChessbookResponse>(
+            this, (int)F_CHESSBOOK_MSG_ID.MTID_ADD_RECORD_CHESSBOOK, record, ServerType.CHESSBOOK_SVR).Quietly();
         sent.Remove(kept);
-        if (reply is { result: 0 })
+        if (answer.Code == 0)
         {
             Drop(kept);
             Tips.Show(StrUtil.GetStr("棋谱已上传"));
             (SceneMgr.Inst.CurrentScene as ChessBook.NewChessBookListView)?.Lists.Controller.Reload();
             return;
         }
-        Log.Error($"MTID_ADD_RECORD_CHESSBOOK result:{reply?.result}");
+        Log.Error($"MTID_ADD_RECORD_CHESSBOOK result:{answer.Code}");
         NewAlert.Confirm(
             StrUtil.GetStr("棋谱“{0}”上传失败，已保存在本机", NameOf(record)),
             () => Send(kept), OkBtnText: StrUtil.GetStr("重试"), CancelBtnText: StrUtil.GetStr("稍后"));

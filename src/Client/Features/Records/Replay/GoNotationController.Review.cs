@@ -36,8 +36,9 @@ public sealed partial class GoNotationController
         Review.Changed += RefreshBoard;
         Review.Applied += () =>
         {
-            Try.ChangeTryStatus(TryStatus.TS_LIVE);
-            view.OpenReview();
+            view.OpenReview(later: Try.isTry);
+            if (Try.isTry)
+                Tips.Show(StrUtil.GetStr("复盘已完成，结束试下后可查看"));
             if (Review.Coach?.Report is not null)
                 UpdateUIDisplay();
         };

@@ -75,14 +75,24 @@ public sealed partial class GoNotationPage
         (tip.Markup, tip.IsVisible) = (markup, markup.Length > 0);
     }
 
-    /// <summary>A review opens with its curves, or with the part of it that was locked.</summary>
-    public void OpenReview() => FunctionZone = FunctionZone switch
+    /// <summary>In the place of its offer a review opens with its curves, or with the part of it that was locked. Any other tab stays open.</summary>
+    /// <param name="later">Moves are being tried: the review shows when that ends.</param>
+    public void OpenReview(bool later)
     {
-        OpenAiCoachQiLi => QiLi,
-        OpenAiCoachAnalysis => FunctionZoneCtrlStatus.BlunderAnalysis,
-        GuideOpenAiCoachPerformLevel => PerformLevel,
-        _ => Winrate,
-    };
+        var zone = (zoneBeforeStudy ?? FunctionZone) switch
+        {
+            Default => Winrate,
+            OpenAiCoachQiLi => QiLi,
+            OpenAiCoachAnalysis => FunctionZoneCtrlStatus.BlunderAnalysis,
+            GuideOpenAiCoachPerformLevel => PerformLevel,
+            var read => read,
+        };
+        if (later)
+            zoneBeforeStudy = zone;
+        else
+            FunctionZone = zone;
+        Controller.RefreshBoard();
+    }
 
     public void ShowCurves(RecordReview review, StoneColor side, int move, int moves)
     {

@@ -1,22 +1,24 @@
-namespace Mochuan.Practice.Coach;
+namespace Mochuan.Practice.Analysis;
 
 /// <summary>A move as its game's curve sees it. The first move has the index 0.</summary>
 public sealed record JudgedMove(Curve Curve, int Index)
 {
-    /// <summary>In points. The engine puts usual openings within 3 of its best, and a stone on the first line at 4 to 10.</summary>
-    const double SmallLoss = 3, FaultInTheOpening = 4, FaultLater = 10;
+    /// <summary>In points. So far the engine's estimates go to and fro by themselves, and usual openings lie within it of the best.</summary>
+    const double SmallLoss = 3;
+
+    /// <summary>From 1, as the moves of a record are counted.</summary>
+    public int Number => Index + 1;
 
     public double RateLost => Math.Round(Curve.RateLost(Index), 3);
 
-    public double PointsLost => Curve.PointsLost(Index);
+    /// <summary>0 for what may be no loss at all.</summary>
+    public double PointsLost => Curve.PointsLost(Index) is > SmallLoss and var lost ? lost : 0;
 
-    /// <summary>In the opening of a large board even a wasted move hardly changes the chances: there the points tell.</summary>
-    public int Grade => PointsLost > SmallLoss && !FitsTheAi ? Math.Max(GradeByRate, GradeByPoints) : GradeByRate;
-
-    public bool ThrowsChancesAway => GradeByRate == MoveGrade.Fault;
+    /// <summary>After the last move of a counted game nothing is left to play: it has lost nothing.</summary>
+    public int Grade => Curve.Grades.GetWinRateByRound(Index)?.ActualWinrate?.Evalue ?? MoveGrade.Excellent;
 
     /// <summary>In a decided game no move changes the chances, so the points count too.</summary>
-    public bool IsGood => Grade <= MoveGrade.Excellent && PointsLost <= SmallLoss;
+    public bool IsGood => Grade <= MoveGrade.Excellent && PointsLost == 0;
 
     public bool IsSound => Grade <= MoveGrade.Good;
 
@@ -29,10 +31,6 @@ public sealed record JudgedMove(Curve Curve, int Index)
 
     /// <summary>Played within two lines of the opponent's last stone.</summary>
     public bool IsCloseFight => Index > 0 && Curve.Game.Moves[Index - 1] is var before && Math.Abs(before.X - Move.X) + Math.Abs(before.Y - Move.Y) <= 2;
-
-    int GradeByRate => RateLost <= 0 ? MoveGrade.Best : MoveGrade.OfLoss(RateLost, 0.03, 0.07, 0.15);
-
-    int GradeByPoints => PointsLost > (Phase == 0 ? FaultInTheOpening : FaultLater) ? MoveGrade.Fault : MoveGrade.Poor;
 
     Move Move => Curve.Game.Moves[Index];
 }
