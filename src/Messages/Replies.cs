@@ -17,7 +17,7 @@ namespace home_page_svr
     partial class FetchBannerListResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchLivePreviewResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FieldSelectionPageCfgResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class HomePageButtonResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+    partial class HomePageButtonResponse : IReply { int IReply.Code => result ?? 0; }
     partial class HomePageConfirmPopupResponse : IReply { int IReply.Code => result ?? 0; }
     partial class SubscribeLiveResponse : IReply { int IReply.Code => result ?? 0; }
     partial class UnsubscribeLiveResponse : IReply { int IReply.Code => result ?? 0; }
@@ -39,7 +39,7 @@ namespace lottery_svr
 namespace main_svr_adaptor
 {
     partial class FillRegisterInfoResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class UnregisterAccountResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class UnregisterAccountResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
 namespace orlen

@@ -17,7 +17,7 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
             OnAdvertisement?.Invoke(advert);
     }
 
-    public Awaited<FetchBannerListResponse?> FetchBannerListRequest(Component owner) =>
+    public Question<FetchBannerListResponse> FetchBannerListRequest(Component owner) =>
         Ask<FetchBannerListRequest, FetchBannerListResponse>(owner, ClientMsgID.MIT_FETCH_BANNER_LIST, new()
         {
             client_version = UtilityTools.CurVersion,
@@ -27,24 +27,24 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
         });
 
     /// <summary>Asks whether the season pass is offered.</summary>
-    public Awaited<HomePageButtonResponse?> HomePageButtonRequest(Component owner) =>
+    public Question<HomePageButtonResponse> HomePageButtonRequest(Component owner) =>
         Ask<HomePageButtonRequest, HomePageButtonResponse>(owner, ClientMsgID.MIT_HOME_PAGE_BUTTON, new());
 
     /// <summary>Asks which strip stands at the foot of the play modes.</summary>
-    public Awaited<FieldSelectionPageCfgResponse?> FieldSelectionPageCfgRequest(Component owner) =>
+    public Question<FieldSelectionPageCfgResponse> FieldSelectionPageCfgRequest(Component owner) =>
         Ask<FieldSelectionPageCfgRequest, FieldSelectionPageCfgResponse>(owner, ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new());
 
-    public Awaited<FetchLivePreviewResponse?> FetchLivePreviewRequest(Component owner) =>
+    public Question<FetchLivePreviewResponse> FetchLivePreviewRequest(Component owner) =>
         Ask<FetchLivePreviewRequest, FetchLivePreviewResponse>(owner, ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
 
-    public Awaited<SubscribeLiveResponse?> SubscribeLiveRequest(Component owner, string live_key) =>
+    public Question<SubscribeLiveResponse> SubscribeLiveRequest(Component owner, string live_key) =>
         Ask<SubscribeLiveRequest, SubscribeLiveResponse>(owner, ClientMsgID.MIT_SUBSCRIBE_LIVE, new() { live_key = live_key });
 
-    public Awaited<UnsubscribeLiveResponse?> UnsubscribeLiveRequest(Component owner, string live_key) =>
+    public Question<UnsubscribeLiveResponse> UnsubscribeLiveRequest(Component owner, string live_key) =>
         Ask<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(owner, ClientMsgID.MIT_UNSUBSCRIBE_LIVE, new() { live_key = live_key });
 
     /// <summary>Which notices the user has to confirm before anything else on this page.</summary>
-    public Awaited<HomePageConfirmPopupResponse?> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
+    public Question<HomePageConfirmPopupResponse> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
         Ask<HomePageConfirmPopupRequest, HomePageConfirmPopupResponse>(
             owner, ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, new() { uid = UserInfoData.Inst.Self.uid, type = (int)scene });
 
@@ -54,7 +54,7 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
         ServerType.SVR_TYPE_HomePageSvr,
         outOfTime: ChannelMgr.Unanswered);
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
 }

@@ -124,7 +124,7 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     async void AskForPeriods()
     {
-        var periods = await UserInfoSvrService.GetAllVipInfoRequest(this) is { result: 0 or null } ends ? ShopHead.TierDates(ends) : [];
+        var periods = await UserInfoSvrService.GetAllVipInfoRequest(this) is { Reply: { } ends } ? ShopHead.TierDates(ends) : [];
         Root.Say("VipDetailTime", string.Join('\n', periods));
         Root.Pages("IsMultiVip").Page = periods.Count > 1 ? 1 : 0;
     }
