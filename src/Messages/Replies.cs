@@ -36,6 +36,11 @@ namespace lottery_svr
     partial class GetLotterySummaryResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
+namespace lucky_box_svr
+{
+    partial class LuckyBoxSvrMgrClientMsg : IReply { int IReply.Code => result ?? 0; }
+}
+
 namespace main_svr_adaptor
 {
     partial class FillRegisterInfoResponse : IReply { int IReply.Code => result ?? 0; }
@@ -194,6 +199,14 @@ namespace proto.friends
     partial class FetchFollowListResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
+namespace proto.game_ldvs
+{
+    partial class DouZhuanXingYiResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class FengHuangNiePanResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class QiShenFuTiResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class YiHuaJieMuResponse : IReply { int IReply.Code => result ?? 0; }
+}
+
 namespace proto.game_ldvs_mgr
 {
     partial class GetPlayerCountResponse : IReply { int IReply.Code => result ?? 0; }
@@ -346,6 +359,11 @@ namespace proto.vote_game_mgr
     partial class GetWaitTimeResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
+namespace QGW
+{
+    partial class HeartBeatResponse : IReply;
+}
+
 namespace qiv_push
 {
     partial class FetchJPushRegistrationCfgResponse : IReply { int IReply.Code => result ?? 0; }
@@ -354,6 +372,7 @@ namespace qiv_push
 
 namespace support
 {
+    partial class BetGameMsg : IReply { int IReply.Code => result ?? 0; }
     partial class FetchSupportGlobalCfgResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchUserUnderwaySupportResponse : IReply { int IReply.Code => result ?? 0; }
 }
@@ -371,4 +390,5 @@ namespace user_info_panel_svr
 namespace vote_svr
 {
     partial class FetchVoteGlobalCfgResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class VoteSvrMgrClientMsg : IReply { int IReply.Code => result ?? 0; }
 }
