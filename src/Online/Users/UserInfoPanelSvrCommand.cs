@@ -3,7 +3,7 @@ using user_info_panel_svr;
 
 namespace Mochuan.Online;
 
-/// <summary>Asks the profile-panel server.</summary>
+/// <summary>Asks the profile-panel server. What it adds to a page is missed by nobody, so silence about that is not told.</summary>
 public static partial class UserInfoPanelSvrCommand
 {
     /// <summary>Asks for the user's privacy settings.</summary>
@@ -29,16 +29,16 @@ public static partial class UserInfoPanelSvrCommand
             .Saying(reply => reply.result_desc);
 
     /// <summary>Asks how much may be staked at once on certain players.</summary>
-    public static Question<FetchSpecialSupportCfgResponse> RequestFetchSpecialSupportCfg(Component owner) =>
-        Ask<FetchSpecialSupportCfgRequest, FetchSpecialSupportCfgResponse>(owner, CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new());
+    public static Awaited<Answer<FetchSpecialSupportCfgResponse>> RequestFetchSpecialSupportCfg(Component owner) =>
+        Ask<FetchSpecialSupportCfgRequest, FetchSpecialSupportCfgResponse>(owner, CLINET_MSG_ID.MTID_FETCH_SPECIAL_SUPPORT_CFG, new()).Quietly();
 
     /// <summary>Asks for the user's items that double the reward of a stake.</summary>
-    public static Question<FetchDoubleItemListResponse> RequestFetchDoubleItemList(Component owner) =>
-        Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new());
+    public static Awaited<Answer<FetchDoubleItemListResponse>> RequestFetchDoubleItemList(Component owner) =>
+        Ask<FetchDoubleItemListRequest, FetchDoubleItemListResponse>(owner, CLINET_MSG_ID.MITI_FETCH_DOUBLE_ITEM_LIST, new()).Quietly();
 
     /// <summary>Asks what two players have achieved lately, and against each other.</summary>
     /// <param name="rule">3 under the fly-cutter rule, else 0.</param>
-    public static Question<GetHistoryGameRecordResponse> RequestHistoryGameRecord(
+    public static Awaited<Answer<GetHistoryGameRecordResponse>> RequestHistoryGameRecord(
         Component owner, int? fieldId, long? blackId, long? whiteId, int rule, bool is_challenge) =>
         Ask<GetHistoryGameRecordRequest, GetHistoryGameRecordResponse>(owner, CLINET_MSG_ID.MTID_GET_HISTORY_GAME_RECORD, new()
         {
@@ -48,7 +48,7 @@ public static partial class UserInfoPanelSvrCommand
             white_id = whiteId,
             additionalrule = rule,
             is_challenge = is_challenge,
-        });
+        }).Quietly();
 
     /// <summary>The server changes only the flag that is set.</summary>
     static Question<SetPrivacyConfigResponse> SetPrivacy(Component owner, SetPrivacyConfigRequest change) =>

@@ -102,7 +102,7 @@ public sealed partial class MainIosModeViewController(MainIosModeView view) : Co
 
     async void AskForSeasonPass()
     {
-        if (await MainPageService.Inst.HomePageButtonRequest(this).Quietly() is not { Code: { } code })
+        if (await MainPageService.Inst.HomePageButtonRequest(this) is not { Code: { } code })
             return;
         var isOffered = code == 0;
         World.Preferences.SetText(HomePageButton, isOffered ? "1" : "0");
