@@ -17,7 +17,7 @@ namespace home_page_svr
     partial class FetchBannerListResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchLivePreviewResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FieldSelectionPageCfgResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class HomePageButtonResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+    partial class HomePageButtonResponse : IReply { int IReply.Code => result ?? 0; }
     partial class HomePageConfirmPopupResponse : IReply { int IReply.Code => result ?? 0; }
     partial class SubscribeLiveResponse : IReply { int IReply.Code => result ?? 0; }
     partial class UnsubscribeLiveResponse : IReply { int IReply.Code => result ?? 0; }
@@ -36,10 +36,15 @@ namespace lottery_svr
     partial class GetLotterySummaryResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
+namespace lucky_box_svr
+{
+    partial class LuckyBoxSvrMgrClientMsg : IReply { int IReply.Code => result ?? 0; }
+}
+
 namespace main_svr_adaptor
 {
     partial class FillRegisterInfoResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class UnregisterAccountResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class UnregisterAccountResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
 namespace orlen
@@ -193,6 +198,14 @@ namespace proto.friends
     partial class DeleteFollowResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class FetchFollowByNameResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class FetchFollowListResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+}
+
+namespace proto.game_ldvs
+{
+    partial class DouZhuanXingYiResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class FengHuangNiePanResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class QiShenFuTiResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class YiHuaJieMuResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
 namespace proto.game_ldvs_mgr
@@ -353,6 +366,11 @@ namespace proto.vote_game_mgr
     partial class GetWaitTimeResponse : IReply { int IReply.Code => result ?? 0; }
 }
 
+namespace QGW
+{
+    partial class HeartBeatResponse : IReply;
+}
+
 namespace qiv_push
 {
     partial class FetchJPushRegistrationCfgResponse : IReply { int IReply.Code => result ?? 0; }
@@ -361,6 +379,7 @@ namespace qiv_push
 
 namespace support
 {
+    partial class BetGameMsg : IReply { int IReply.Code => result ?? 0; }
     partial class FetchSupportGlobalCfgResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FetchUserUnderwaySupportResponse : IReply { int IReply.Code => result ?? 0; }
 }
@@ -378,4 +397,5 @@ namespace user_info_panel_svr
 namespace vote_svr
 {
     partial class FetchVoteGlobalCfgResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class VoteSvrMgrClientMsg : IReply { int IReply.Code => result ?? 0; }
 }

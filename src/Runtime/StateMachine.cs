@@ -24,16 +24,9 @@ public sealed class StateMachine<TState> where TState : notnull
     }
 
     /// <summary>Leaves the current state and enters this one, also when it is the current one.</summary>
-    public void Set(TState name)
-    {
-        current?.Leave?.Invoke();
-        current = states[name];
-        Current = name;
-        startedAt = null;
-        current.Enter?.Invoke();
-    }
+    public void Set(TState name) => Set(name, since: null);
 
-    /// <summary>A state's age counts from the first step after it was entered, or from the step that led on to it.</summary>
+    /// <summary>A state's age counts from the first step after it was entered, or from the step in which the former one ran out.</summary>
     public void Step(double now)
     {
         if (current is null)
@@ -42,8 +35,17 @@ public sealed class StateMachine<TState> where TState : notnull
         current.Step?.Invoke();
         if (current.Duration is not { } duration || startedAt is not { } since || now - since < duration)
             return;
-        Set(current.Next);
-        startedAt = now;
+        Set(current.Next, now);
+    }
+
+    void Set(TState name, double? since)
+    {
+        current?.Leave?.Invoke();
+        current = states[name];
+        Current = name;
+        // First, since entering may lead on to another state, which has an age of its own.
+        startedAt = since;
+        current.Enter?.Invoke();
     }
 
     sealed record State(Action? Enter, Action? Leave, Action? Step, double? Duration, TState Next);

@@ -9,7 +9,8 @@ namespace Mochuan.Tests.Login;
 /// <summary>The login screen before a service that answers what the practice service never would.</summary>
 public sealed class LoginReplyTests : IDisposable
 {
-    const string Passed = """{ "result": 0, "update_type": 0 }""";
+    const string VersionPage = "/cgi/FetchVersionUpdate";
+    const string Passed = """{ "result": 0, "update_type": 0 }""", WrongPassword = """{ "result": 111231 }""";
 
     readonly string folder = TestFolders.New();
     readonly WebServer web = new();
@@ -98,7 +99,7 @@ public sealed class LoginReplyTests : IDisposable
     public void Only_an_optional_update_can_be_put_off_and_none_is_fetched_without_encryption(UpdateType type)
     {
         var address = Convert.ToBase64String("http://files.example/setup"u8);
-        Start($$"""{ "result": 0, "update_type": {{type:D}}, "target_version": "9.0", "install_url": "{{address}}" }""", """{ "result": 111231 }""");
+        Start($$"""{ "result": 0, "update_type": {{type:D}}, "target_version": "9.0", "install_url": "{{address}}" }""", WrongPassword);
         client.Until(() => client.Shows("V9.0"));
         client.Click("UpdateButton");
         Assert.True(client.Shows("暂时没有可用的下载地址"));
@@ -107,6 +108,31 @@ public sealed class LoginReplyTests : IDisposable
         Assert.Equal(type == UpdateType.Optional, client.FindAll<Button>("NoUpdateButton").Any());
         if (type == UpdateType.Forced)
             return;
+        client.Click("NoUpdateButton");
+        client.LogIn("青山");
+        client.Until(() => client.Shows("用户名或密码错误"));
+    }
+
+    [AvaloniaFact]
+    public void Nobody_logs_in_between_a_logout_and_what_the_service_says_about_the_version()
+    {
+        Start(Passed, WrongPassword);
+        client.Until(() => client.In(() => VersionControlMgr.Inst.HasPassed));
+        using var goOn = new ManualResetEventSlim();
+        web.Answer = page =>
+        {
+            goOn.Wait();
+            return Encoding.UTF8.GetBytes(page == VersionPage ? """{ "update_type": 1, "target_version": "9.0" }""" : WrongPassword);
+        };
+        client.In(() =>
+        {
+            QLoginController.Inst.LogOut();
+            AppRoot.Inst.CheckVersion();
+        });
+        client.LogIn("青山");
+        goOn.Set();
+        client.Until(() => client.Shows("V9.0"));
+        Assert.DoesNotContain(web.Requests, request => request.Contains("LoginByPassword"));
         client.Click("NoUpdateButton");
         client.LogIn("青山");
         client.Until(() => client.Shows("用户名或密码错误"));
@@ -199,7 +225,7 @@ public sealed class LoginReplyTests : IDisposable
     {
         web.Answer = page => Encoding.UTF8.GetBytes(page switch
         {
-            "/cgi/FetchVersionUpdate" => version,
+            VersionPage => version,
             "/cgi/LoginByPassword" or "/cgi/AutoLogin" or "/cgi/LoginByAccessToken" => login,
             _ => "{}",
         });

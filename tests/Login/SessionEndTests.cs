@@ -1,3 +1,4 @@
+using Mochuan.Client.Login;
 using Mochuan.Practice.Gateway;
 using proto.online_push;
 using QGW;
@@ -96,6 +97,23 @@ public sealed class SessionEndTests : ClientTests
         client.PassUntil(() => told is null ? ChannelMgr.Inst.Status == ChannelStatus.Connected : client.Shows(told));
         Assert.Equal(told is null ? SceneType.MainScene : SceneType.LoginScene, client.Screen);
         Assert.Equal(told is null, client.FindAll<Button>("SwitchAccountBtn").Any());
+    }
+
+    [AvaloniaFact]
+    public void A_link_that_was_lost_before_a_logout_is_no_matter_of_the_next_login()
+    {
+        var client = SignIn("青山");
+        client.Until(() => AutoLoginHelp.GetAccountList().Count == 1);
+        (Server.Address with { Gateway = 1 }).Write(Folder);
+        AtGateway(client, session => session.Drop());
+        client.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
+        client.In(QLoginController.Inst.LogOut);
+        Server.Address.Write(Folder);
+        client.Click("LoginButton");
+        client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        var since = client.World.Time;
+        client.PassUntil(() => client.World.Time > since + 31);
+        Assert.False(client.Shows("重连失败"));
     }
 
     static KickOutNotify Notice(long handle, int code, string? reason = null) =>

@@ -1,4 +1,5 @@
 using Mochuan.Practice.Gateway;
+using QGW;
 using Numbered = QGW.HeartBeatRequest;
 
 namespace Mochuan.Tests.Net;
@@ -16,8 +17,8 @@ static class EchoServer
         ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(
             Request, new() { client_time = number }, Type, (result, reply) => answered(reply?.client_time ?? result)));
 
-    public static Awaited<Numbered?> Call(long number, Component? owner = null) =>
-        ChannelMgr.Inst.AskOld<Numbered, Numbered>(owner ?? World.Current.Root, Request, new() { client_time = number }, Type);
+    public static Awaited<Answer<HeartBeatResponse>> Call(long number, Component? owner = null) =>
+        ChannelMgr.Inst.Ask<Numbered, HeartBeatResponse>(owner ?? World.Current.Root, Request, new() { client_time = number }, Type).Quietly();
 
     /// <summary>A callback is all that a client can have for a service that it does not know.</summary>
     public static void Listen(Action<long?> pushed) => ChannelMgr.Inst.SendQGWChannelMsgCallback<Numbered, Numbered>(

@@ -72,7 +72,7 @@ public sealed class GatewayTests : IDisposable
         var call = EchoServer.Call(2);
         service.Until(() => call.IsCompleted);
 
-        Assert.Equal(2, call.GetResult()?.client_time);
+        Assert.Equal(2, call.GetResult().Reply?.client_time);
         Assert.Equal([1], replies);
     }
 
@@ -87,7 +87,7 @@ public sealed class GatewayTests : IDisposable
         closed.Object.Destroy();
 
         service.Until(() => calls[2].IsCompleted);
-        Assert.Equal((11, 33), (calls[0].GetResult()?.client_time, calls[2].GetResult()?.client_time));
+        Assert.Equal((11, 33), (calls[0].GetResult().Reply?.client_time, calls[2].GetResult().Reply?.client_time));
         Assert.False(calls[1].IsCompleted);
         Assert.Equal([11, 22, 33], pushes);
     }
@@ -103,8 +103,8 @@ public sealed class GatewayTests : IDisposable
         service.Jump(5.9);
         Assert.False(first.IsCompleted || last.IsCompleted || replies.Count > 0);
         service.Jump(0.2);
-        Assert.Null(first.GetResult());
-        Assert.Null(last.GetResult());
+        Assert.True(first.GetResult().IsSilent);
+        Assert.True(last.GetResult().IsSilent);
         Assert.Equal([OverTime], replies);
     }
 
@@ -115,8 +115,8 @@ public sealed class GatewayTests : IDisposable
         var underWay = EchoServer.Call(1);
         ChannelMgr.Inst.Reset();
 
-        Assert.Null(underWay.GetResult());
-        Assert.Null(EchoServer.Call(2).GetResult());
+        Assert.True(underWay.GetResult().IsSilent);
+        Assert.True(EchoServer.Call(2).GetResult().IsSilent);
         service.Until(() => service.Gateway.People == 0);
     }
 
@@ -178,7 +178,7 @@ public sealed class GatewayTests : IDisposable
         service.Until(() => events.Count == 2);
         Assert.Equal(DownAndUp, events);
         Assert.Equal([1], pushes);
-        Assert.Null(underWay.GetResult());
+        Assert.True(underWay.GetResult().IsSilent);
 
         Faults.Cuts = (_, _) => false;
         EchoServer.Ask(3, replies.Add);

@@ -7,6 +7,7 @@ using lucky_box_svr;
 using Microsoft.Data.Sqlite;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
+using Mochuan.Messages;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Gateway;
 using Mochuan.Practice.Guess;
@@ -379,12 +380,27 @@ public sealed class LostAnswerTests : ClientTests
         Assert.Equal(10_000 + Gift, Server.Context.Wallet.Balance(uid, Asset.Coins));
     }
 
-    void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null) where T : class, IExtensible where TReply : class, IExtensible =>
-        Lose(Server.Gateway, id, () => ChannelMgr.Inst.AskOld<T, TReply>(
-            Owner, Convert.ToInt32(id), request, server, replyId: replyId is null ? null : Convert.ToInt32(replyId)));
+    void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null)
+        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        Lose(Server.Gateway, id, () => Any(ChannelMgr.Inst.Ask<T, TReply>(
+            Owner, Convert.ToInt32(id), request, server, replyId: replyId is null ? null : Convert.ToInt32(replyId))));
 
-    void Older<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible =>
-        Lose(Server.Context.TransitLink, id, () => LegacyTCPService.Inst.AskOld<T, TReply>(Owner, id, replyId, request));
+    void Older<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        Lose(Server.Context.TransitLink, id, () => Any(LegacyTCPService.Inst.Ask<T, TReply>(Owner, id, replyId, request)));
+
+    /// <summary>A refusal is an answer, too.</summary>
+    static Awaited<T?> Any<T>(Question<T> question) where T : class
+    {
+        var any = new Awaited<T?>();
+        Wait();
+        return any;
+
+        async void Wait()
+        {
+            var answer = await question.Quietly();
+            any.Complete(answer.Reply ?? answer.Refusal);
+        }
+    }
 
     void Lose<T>(Link link, Enum id, Func<Awaited<T?>> ask) where T : class, IExtensible
     {

@@ -6,19 +6,19 @@ namespace Mochuan.Tests.Net;
 public sealed class QGWChannelTests
 {
     [Fact]
-    public void Attempts_at_a_gateway_that_refuses_take_longer_and_longer()
+    public void A_gateway_that_refuses_is_tried_again_every_second()
     {
         using var client = new TestWorld();
         var (channel, ends) = (new QGWChannel(), new List<double>());
         channel.OnChannelStatusChanged += _ =>
         {
-            ends.Add(Math.Round(client.World.Time));
+            ends.Add(Math.Round(client.World.Time, 1));
             channel.InitChannel("", 0);
         };
         channel.InitChannel("", 0);
         for (; ends.Count < 4; client.World.Step())
             channel.Update(World.FrameSeconds);
-        Assert.Equal([1, 3, 6, 10], ends);
+        Assert.InRange(ends[^1], 4, 4.3);
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using LegacyQivwq;
 using proto;
+using QGW;
 using static LegacyQivwq.MsgTypeID;
 
 namespace Mochuan.Tests.Net;
@@ -77,7 +78,7 @@ public sealed class SideLinkTests : IDisposable
 
         server.SendLetter(MTID_SC_GETCONFIG, [8, 42]);
         service.Until(() => call.IsCompleted);
-        Assert.Equal(42, call.GetResult()?.transitsvrid);
+        Assert.Equal(42, call.GetResult().Reply?.client_time);
         Assert.Equal([8, 42], Assert.Single(heard));
     }
 
@@ -87,14 +88,14 @@ public sealed class SideLinkTests : IDisposable
         var server = Transit();
         var (unanswered, inLine) = (Call(1), Call(2));
         service.Jump(ChannelMgr.OutOfTime + 0.1);
-        Assert.Null(unanswered.GetResult());
-        Assert.Null(inLine.GetResult());
+        Assert.True(unanswered.GetResult().IsSilent);
+        Assert.True(inLine.GetResult().IsSilent);
 
         // A refused login ends the connection.
         var cutOff = Call(3);
         server.SendLetter(MTID_SC_LOGIN_BEFORE_BET, NetMessage.EncodeProto(new MobileLoginBeforeBetResponse { result = 1 }));
         service.Until(() => NetworkManager.Inst.TransitConnection.Status != NetConnection.ConnectStatus.NCConnected);
-        Assert.Null(cutOff.GetResult());
+        Assert.True(cutOff.GetResult().IsSilent);
         service.Until(() => Letters(server).Count(letter => letter.StartsWith("26662")) == 2);
     }
 
@@ -109,8 +110,8 @@ public sealed class SideLinkTests : IDisposable
         Assert.Equal([NetConnection.ConnectStatus.NCClosed, NetConnection.ConnectStatus.NCConnected], heard);
     }
 
-    static Awaited<RegisterTransitServer?> Call(int number) => LegacyTCPService.Inst.AskOld<RegisterTransitServer, RegisterTransitServer>(
-        World.Current.Root, MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(number));
+    static Awaited<Answer<HeartBeatResponse>> Call(int number) => LegacyTCPService.Inst.Ask<RegisterTransitServer, HeartBeatResponse>(
+        World.Current.Root, MTID_CS_GETCONFIG, MTID_SC_GETCONFIG, Numbered(number)).Quietly();
 
     static RegisterTransitServer Numbered(int number) => new() { transitsvrid = number };
 

@@ -51,13 +51,13 @@ public sealed class RecordAndReportTests : IDisposable
     [AvaloniaFact]
     public async Task The_player_learns_whether_a_report_has_arrived()
     {
-        await Farsight.StartPushLogByFiles(1, 2, "棋盘不动");
+        var owner = World.Current.Root;
+        await Farsight.StartPushLogByFiles(owner, 1, 2, "棋盘不动");
         Assert.EndsWith("HTTP 404", TakeAlert());
         server.Answer = _ => [];
-        await Farsight.StartPushLogByFiles(1, 2, "棋盘不动");
-        Assert.Equal("反馈发送成功", TakeAlert());
+        Assert.Equal(0, (await Farsight.StartPushLogByFiles(owner, 1, 2, "棋盘不动")).Code);
         Assert.Matches("(?s)棋盘不动.*log_file.dat", server.Requests[1]);
-        Assert.True(await Farsight.StartPushLogByTime(77, 1, 2));
+        Assert.Equal(0, (await Farsight.StartPushLogByTime(owner, 77, 1, 2)).Code);
         Assert.Matches(@"pull_time""\s+77\s", server.Requests[2]);
     }
 }

@@ -28,7 +28,8 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
     void OnQGWChannelDisConnected(object[] data)
     {
         askLater?.Stop();
-        askLater = Delay(SecondsBeforeAsking, AskAboutConnection);
+        // The next user has a connection of his own.
+        askLater = UserSession.Current.Delay(SecondsBeforeAsking, AskAboutConnection);
     }
 
     void OnQGWChannelConnected(object[] data)
@@ -46,8 +47,8 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
 
     void AskAboutConnection()
     {
-        // Nobody is signed in any more, or the user knows what is wrong.
-        if (UserInfoData.Inst.Self.uid != 0 && !StorageAlert.Inst.IsServiceResting)
+        // Otherwise the user knows what is wrong.
+        if (!StorageAlert.Inst.IsServiceResting)
             AskWhetherToGoOn(StrUtil.GetStr("重连失败，请检查网络连接"));
     }
 

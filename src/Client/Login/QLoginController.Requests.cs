@@ -153,7 +153,10 @@ public sealed partial class QLoginController
     static void ShowCodeResult(string text)
     {
         var reply = JsonFields.ReadJson(text);
-        if (reply.GetJsonResult() is { } result)
+        var code = reply.GetJsonResult();
+        if (code is not (0 or LoginErrors.CodeIsSent or LoginErrors.CodesTooOften))
+            CodeCountdown.Inst.Stop();
+        if (code is { } result)
             LoginCommonHelp.DisPlayErrorTip(result, reply.GetJsonString("result_desc"));
         else
             LoginCommonHelp.LoginTip(StrUtil.GetStr("发送验证码失败"));

@@ -72,7 +72,11 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
 
     async void SuggestName()
     {
-        var reply = await UserInfoData.Inst.RandomName(Name).For(this);
+        var former = Name;
+        var reply = await UserInfoData.Inst.RandomName(former).For(this);
+        // Whoever has typed on meanwhile has a name of his own.
+        if (Name != former)
+            return;
         if (reply.GetJsonResult() is var result and not 0)
         {
             NewAlert.ShowAlert(result is { } code ? NameRules.FaultText(code) : StrUtil.GetStr("系统忙！请稍后再试"), AlertType.Ok);

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 
-/// <summary>Asks the home-page server.</summary>
+/// <summary>Asks the home-page server. What it adds to a page is missed by nobody, so silence about that is not told.</summary>
 public sealed class MainPageService : SessionSingleton<MainPageService>
 {
     /// <summary>An advert that the server pushes into a live room.</summary>
@@ -17,36 +17,36 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
             OnAdvertisement?.Invoke(advert);
     }
 
-    public Awaited<FetchBannerListResponse?> FetchBannerListRequest(Component owner) =>
+    public Awaited<Answer<FetchBannerListResponse>> FetchBannerListRequest(Component owner) =>
         Ask<FetchBannerListRequest, FetchBannerListResponse>(owner, ClientMsgID.MIT_FETCH_BANNER_LIST, new()
         {
             client_version = UtilityTools.CurVersion,
             area_code = LanguageLoader.GetRegion(),
             language = (EnumLanguage)LanguageLoader.GetSeverDefineLanguageCode(),
             channel = $"{UtilityTools.CurChannelId}",
-        });
+        }).Quietly();
 
     /// <summary>Asks whether the season pass is offered.</summary>
-    public Awaited<HomePageButtonResponse?> HomePageButtonRequest(Component owner) =>
-        Ask<HomePageButtonRequest, HomePageButtonResponse>(owner, ClientMsgID.MIT_HOME_PAGE_BUTTON, new());
+    public Awaited<Answer<HomePageButtonResponse>> HomePageButtonRequest(Component owner) =>
+        Ask<HomePageButtonRequest, HomePageButtonResponse>(owner, ClientMsgID.MIT_HOME_PAGE_BUTTON, new()).Quietly();
 
     /// <summary>Asks which strip stands at the foot of the play modes.</summary>
-    public Awaited<FieldSelectionPageCfgResponse?> FieldSelectionPageCfgRequest(Component owner) =>
-        Ask<FieldSelectionPageCfgRequest, FieldSelectionPageCfgResponse>(owner, ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new());
+    public Awaited<Answer<FieldSelectionPageCfgResponse>> FieldSelectionPageCfgRequest(Component owner) =>
+        Ask<FieldSelectionPageCfgRequest, FieldSelectionPageCfgResponse>(owner, ClientMsgID.MIT_FIELD_SELECTION_PAGE_CFG, new()).Quietly();
 
-    public Awaited<FetchLivePreviewResponse?> FetchLivePreviewRequest(Component owner) =>
+    public Question<FetchLivePreviewResponse> FetchLivePreviewRequest(Component owner) =>
         Ask<FetchLivePreviewRequest, FetchLivePreviewResponse>(owner, ClientMsgID.MIT_FETCH_LIVE_PREVIEW, new());
 
-    public Awaited<SubscribeLiveResponse?> SubscribeLiveRequest(Component owner, string live_key) =>
+    public Question<SubscribeLiveResponse> SubscribeLiveRequest(Component owner, string live_key) =>
         Ask<SubscribeLiveRequest, SubscribeLiveResponse>(owner, ClientMsgID.MIT_SUBSCRIBE_LIVE, new() { live_key = live_key });
 
-    public Awaited<UnsubscribeLiveResponse?> UnsubscribeLiveRequest(Component owner, string live_key) =>
+    public Question<UnsubscribeLiveResponse> UnsubscribeLiveRequest(Component owner, string live_key) =>
         Ask<UnsubscribeLiveRequest, UnsubscribeLiveResponse>(owner, ClientMsgID.MIT_UNSUBSCRIBE_LIVE, new() { live_key = live_key });
 
     /// <summary>Which notices the user has to confirm before anything else on this page.</summary>
-    public Awaited<HomePageConfirmPopupResponse?> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
+    public Awaited<Answer<HomePageConfirmPopupResponse>> HomePageConfirmPopupRequest(Component owner, HomePageReportPopupSceneType scene) =>
         Ask<HomePageConfirmPopupRequest, HomePageConfirmPopupResponse>(
-            owner, ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, new() { uid = UserInfoData.Inst.Self.uid, type = (int)scene });
+            owner, ClientMsgID.MIT_HOME_PAGE_CONFIRM_POPUP, new() { uid = UserInfoData.Inst.Self.uid, type = (int)scene }).Quietly();
 
     public void HomePageReportPopupConfirmRequest(HomePageReportPopupSceneType scene, int popupType) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)ClientMsgID.MIT_HOME_PAGE_REPORT_POPUP_CONFIRM,
@@ -54,7 +54,7 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
         ServerType.SVR_TYPE_HomePageSvr,
         outOfTime: ChannelMgr.Unanswered);
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
 }

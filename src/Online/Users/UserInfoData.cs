@@ -7,7 +7,8 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
 {
     const double SecondsBetweenTries = 2;
 
-    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
+    /// <summary>While somebody waits to see a user, and while nobody does.</summary>
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3), Patience = TimeSpan.FromSeconds(20);
 
     /// <summary>The questions about users, and those of them that are still unanswered.</summary>
     int asked, underWay;
@@ -28,16 +29,16 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
     public User Self { get; } = new();
 
     /// <summary>Asks for a user and tells the bus of the record, if one came. Ends with the logout.</summary>
-    public async Task<UserLookup> GetUserInfo(string serchKey, dstEnum kind)
+    public async Task<UserLookup> GetUserInfo(string serchKey, dstEnum kind, TimeSpan? timeout = null)
     {
-        var found = await CheckUserInfo(serchKey, kind).For(this);
+        var found = await CheckUserInfo(serchKey, kind, timeout).For(this);
         if (found.User is { } user)
             Msgs.Inst.Fire(eEventType.UserInfoRespone, user);
         return found;
     }
 
     /// <summary>Asks for a user. An answer about the signed-in user refreshes <see cref="Self"/>.</summary>
-    public async Task<UserLookup> CheckUserInfo(string serchKey, dstEnum kind)
+    public async Task<UserLookup> CheckUserInfo(string serchKey, dstEnum kind, TimeSpan? timeout = null)
     {
         var key = kind switch { dstEnum.uid => "dstuid", dstEnum.uin => "dstuin", _ => "username" };
         var number = ++asked;
@@ -45,7 +46,7 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
         // The time of asking keeps caches from answering.
         var fields = new Dictionary<string, object?> { ["srcuid"] = Self.uid, [key] = serchKey, ["time_stamp"] = CommonTool.DataTimeToUnixNow() };
         var url = GameUrlConfigManager.Inst.CGI_UserInfoUrl;
-        var reply = JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, Timeout));
+        var reply = JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, timeout ?? Timeout));
         underWay--;
         if (Result(reply) != 0)
             return new UserLookup(null, IsAnswered: reply.GetJsonResult() is not null);
@@ -74,13 +75,14 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
     }
 
     /// <summary>Refreshes the signed-in user after anything that changes coins, AI points, grade, name or membership.</summary>
-    public Task<UserLookup> RequestUpdateSelfInfo() => GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid);
+    public Task<UserLookup> RequestUpdateSelfInfo(TimeSpan? timeout = null) =>
+        GetUserInfo(Self.uid.ToString(CultureInfo.InvariantCulture), dstEnum.uid, timeout);
 
     /// <summary>The same for callers that do not wait for the answer. It is asked for until it comes.</summary>
     public async void UpdateSelfInfo()
     {
         nextTry?.Stop();
-        if (!(await RequestUpdateSelfInfo()).IsAnswered)
+        if (!(await RequestUpdateSelfInfo(Patience)).IsAnswered)
             nextTry = Delay(SecondsBetweenTries, UpdateSelfInfo);
     }
 

@@ -6,7 +6,7 @@ namespace Mochuan.Online;
 public static class UserInfoSvrService
 {
     /// <summary>Asks when each of the user's memberships ends.</summary>
-    public static Awaited<GetAllVipInfoResponse?> GetAllVipInfoRequest(Component owner) =>
-        ChannelMgr.Inst.AskOld<GetAllVipInfoRequest, GetAllVipInfoResponse>(
-            owner, (int)MsgTypeID.MTID_CS_GET_ALL_VIP_INFO, new(), ServerType.USERINFO_SVR);
+    public static Awaited<Answer<GetAllVipInfoResponse>> GetAllVipInfoRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<GetAllVipInfoRequest, GetAllVipInfoResponse>(
+            owner, (int)MsgTypeID.MTID_CS_GET_ALL_VIP_INFO, new(), ServerType.USERINFO_SVR).Quietly();
 }

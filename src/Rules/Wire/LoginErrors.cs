@@ -3,6 +3,8 @@ namespace Mochuan.Rules;
 /// <summary>Results of the pages on which users log in and change what belongs to their account.</summary>
 public static class LoginErrors
 {
+    public const int CodeIsSent = 130017;
+    public const int CodesTooOften = 130018;
     public const int WrongCode = 130019;
     public const int UnknownKindOfLogin = 111221;
     public const int InvalidToken = 111222;

@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.VisualTree;
 using home_page_svr;
@@ -36,6 +37,37 @@ public sealed class HomePageScreenTests : ClientTests
             client.Click("privacybtn");
             client.Until(() => client.Find<CheckBox>("ChessStyleTestbtn").IsEnabled);
         }
+    }
+
+    [AvaloniaFact]
+    public void What_the_service_has_not_told_is_asked_for_again_and_shown_as_nothing_until_then()
+    {
+        var client = SignIn("青山");
+        client.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        Server.Context.Web.Faults.Loses = path => path.Contains("news") || path.Contains("rank");
+        foreach (var tab in new[] { 1, 3 })
+        {
+            client.Click(client.Find<StackPanel>("Tabs").Children[tab]);
+            client.Until(() => client.FindAll<Button>("retry").Any());
+            Assert.False(client.Shows("暂无内容"));
+        }
+        // The other list did not get this one's answer.
+        client.Click(client.Find<UniformGrid>("kinds").Children[1]);
+        client.Until(() => client.FindAll<Button>("retry").Any());
+        Server.Context.Web.Faults.Loses = _ => false;
+        client.Click("retry");
+        client.Until(() => client.Find<ItemsControl>("AllList").ItemCount > 0);
+        client.Click(client.Find<StackPanel>("Tabs").Children[1]);
+        client.Until(() => client.Shows("陪练·青石"));
+
+        Server.Gateway.Faults.Loses = (type, _) => type == ServerType.SVR_TYPE_USER_INFO_PANEL_SVR;
+        client.In(() => Entrances.Open.Settings());
+        client.Click("privacybtn");
+        client.PassUntil(() => client.FindAll<Button>("retry").Any());
+        Assert.Equal((false, null), (client.Find<CheckBox>("showRankbtn").IsEnabled, client.Find<CheckBox>("showRankbtn").IsChecked));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.Click("retry");
+        client.Until(() => client.Find<CheckBox>("showRankbtn") is { IsEnabled: true, IsChecked: true });
     }
 
     [AvaloniaFact]

@@ -28,9 +28,9 @@ public sealed class ProfileRequestTests
         var ends = UserInfoSvrService.GetAllVipInfoRequest(owner);
         service.Until(() => ends.IsCompleted);
 
-        Assert.True(signature.GetResult() is { result: 3, result_desc: "no" });
-        Assert.Equal((2, 1), (limits.GetResult()?.special_support_cfgs.Count, items.GetResult()?.double_item_list.Count));
-        Assert.True(ends.GetResult() is { platinum_timestamp: 1, gold_timestamp: 2, study_timestamp: 3 });
+        Assert.True(signature.Quietly().GetResult().Refusal is { result: 3, result_desc: "no" });
+        Assert.Equal((2, 1), (limits.GetResult().Reply?.special_support_cfgs.Count, items.GetResult().Reply?.double_item_list.Count));
+        Assert.True(ends.GetResult().Reply is { platinum_timestamp: 1, gold_timestamp: 2, study_timestamp: 3 });
         Assert.Equal(
             ["20043 1005 080712026869", "20043 1006 ", "20043 1007 ", "20043 1008 0A00", "20098 1001 ", "20098 1002 0A01611201621A0163", "30004 4008 "],
             requests);

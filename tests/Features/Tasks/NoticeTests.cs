@@ -92,6 +92,6 @@ public sealed class NoticeTests : ClientTests
         Assert.False(client.Shows("处理超时或房间已关闭"));
 
         async void Subscribe() =>
-            isSubscribed = await MainPageService.Inst.SubscribeLiveRequest(UserSession.Current, $"{game.Id}@{begins.ToUnixTimeSeconds()}") is not null;
+            isSubscribed = await MainPageService.Inst.SubscribeLiveRequest(UserSession.Current, $"{game.Id}@{begins.ToUnixTimeSeconds()}") is { Reply: not null };
     }
 }

@@ -92,10 +92,10 @@ public sealed class MessageServerTests : IDisposable
         (UserInfoData.Inst.Self.uid, CorvinCommon.Inst.PCLoginCiphertext) = (1, token);
 
         NetworkManager.Inst.StartConnectTransitServer();
-        var answer = LegacyTCPService.Inst.AskOld<Numbered, Numbered>(client.Root, request, reply, new());
+        var answer = LegacyTCPService.Inst.Ask<Numbered, QGW.HeartBeatResponse>(client.Root, request, reply, new());
         service.Until(() => answer.IsCompleted);
 
-        Assert.Equal(uid, answer.GetResult()?.client_time);
+        Assert.Equal(uid, answer.GetResult().Reply?.client_time);
     }
 
     [Fact]

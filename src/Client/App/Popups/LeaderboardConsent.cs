@@ -8,23 +8,15 @@ public static class LeaderboardConsent
     /// <summary>Who wants the privacy settings.</summary>
     public const int ForLeaderboards = 1, FromSettings = 2;
 
-    extension(UserInfoPanelSvrCommand)
+    /// <summary>Asks the user, if the leaderboards have to wait for it. Every answer but OK keeps him off them.</summary>
+    public static void AskIfDue(GetPrivacyConfigResponse kept)
     {
-        /// <summary>Asks for the user's privacy settings, and then him, if the leaderboards have to wait for it.</summary>
-        public static async Task<GetPrivacyConfigResponse?> GetPlayerPersonalRequest(int client)
-        {
-            var reply = await UserInfoPanelSvrCommand.GetPrivacyConfigRequest(UserSession.Current, client);
-            if (reply is { result: 0 or null, need_prompt_auth: true, client_trans.source: ForLeaderboards })
-                Ask();
-            return reply;
-        }
+        if (kept is { need_prompt_auth: true, client_trans.source: ForLeaderboards })
+            NewAlert.ShowAlert(
+                StrUtil.GetStr("墨川围棋申请展示排行榜信息。 （进入人气榜、支持榜等榜单时公示您的昵称、排名、积分、头衔等信息。）"),
+                callBack: button => Answer(button == BaseBox.EnumButtonClick.OK))
+                .Dismissed = () => Answer(false);
     }
-
-    /// <summary>Every answer but OK keeps the user off the leaderboards.</summary>
-    static void Ask() => NewAlert.ShowAlert(
-        StrUtil.GetStr("墨川围棋申请展示排行榜信息。 （进入人气榜、支持榜等榜单时公示您的昵称、排名、积分、头衔等信息。）"),
-        callBack: button => Answer(button == BaseBox.EnumButtonClick.OK))
-        .Dismissed = () => Answer(false);
 
     static void Answer(bool mayBeSeen) => UserInfoPanelSvrCommand.SetPrivacyConfigRequest(UserSession.Current, hide_ranking: !mayBeSeen);
 }

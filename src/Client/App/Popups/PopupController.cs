@@ -13,14 +13,10 @@ public sealed class PopupController : SessionSingleton<PopupController>
             version = VersionNumber(UtilityTools.CurVersion),
             channel_id = UtilityTools.CurChannelId,
         };
-        GetPopupConfigRsp(await ChannelMgr.Inst.AskOld<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
-            this, (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG, request, ServerType.POPUP_SVR));
-    }
-
-    /// <summary>The last one lies on top. Without any, the queue goes on at once.</summary>
-    static void GetPopupConfigRsp(FetchQivwqPopupConfigResponse? reply)
-    {
-        if (reply is { result: 0, config: { Count: > 0 } popups })
+        var answer = await ChannelMgr.Inst.Ask<FetchQivwqPopupConfigRequest, FetchQivwqPopupConfigResponse>(
+            this, (int)E_QIVWQ_POPUP_MSGID.MTID_FETCH_QIVWQ_POPUP_CONFIG, request, ServerType.POPUP_SVR).Quietly();
+        // The last one lies on top. Without any, the queue goes on at once.
+        if (answer.Reply is { config: { Count: > 0 } popups })
             FirstPagePopupManager.Inst.Show(() => popups.ForEach(popup => AppUIManager.Inst.OpenFGUIByWindow(new PopupView(popup))));
         else
             FirstPagePopupManager.Inst.Next();

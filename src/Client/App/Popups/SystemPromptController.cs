@@ -22,7 +22,7 @@ public sealed class SystemPromptController : SessionSingleton<SystemPromptContro
     {
         // Nothing here sets this preference: whoever wants a user spared the notices of a scene enters it.
         var isSpared = World.Preferences.Has($"{scene}{UserInfoData.Inst.Self.uid}");
-        var reply = isSpared ? null : await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene);
+        var reply = isSpared ? null : (await MainPageService.Inst.HomePageConfirmPopupRequest(this, scene)).Reply;
         // What a notice says is in its picture. Without one it would be a bare button at first.
         foreach (var address in reply?.popup_list.Select(notice => notice.picture_url).OfType<string>() ?? [])
             await NetworkTextureManager.Inst.LoadTexture(address).For(this);

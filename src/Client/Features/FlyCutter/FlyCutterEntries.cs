@@ -24,7 +24,7 @@ sealed class FlyCutterEntries(Template entries) : Component
     /// <summary>The server says which of the two entries comes first.</summary>
     protected override async void OnStarted()
     {
-        if (await MainPageService.Inst.FieldSelectionPageCfgRequest(this) is { bottom_show_type: (int)SelectionPageBottomType.SelectionPageBottomLuanDou })
+        if (await MainPageService.Inst.FieldSelectionPageCfgRequest(this) is { Reply.bottom_show_type: (int)SelectionPageBottomType.SelectionPageBottomLuanDou })
             entries.Child<UniformGrid>("cards").Children.Move(1, 0);
     }
 

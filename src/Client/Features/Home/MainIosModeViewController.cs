@@ -67,12 +67,12 @@ public sealed partial class MainIosModeViewController(MainIosModeView view) : Co
             view.ShowTotalGameOnlineNumber(count);
     }
 
-    async void GetHomePageBannerListAdInfo() => SetAdBannerListInfo(await MainPageService.Inst.FetchBannerListRequest(this));
+    async void GetHomePageBannerListAdInfo() => SetAdBannerListInfo((await MainPageService.Inst.FetchBannerListRequest(this)).Reply);
 
     /// <summary>A service without banners is asked again, but less and less often.</summary>
     public void SetAdBannerListInfo(FetchBannerListResponse? reply)
     {
-        if (reply is { result: 0 or null })
+        if (reply is not null)
         {
             BannerItem[] banners = [.. reply.banner_item.Select(ReadBanner).OfType<BannerItem>()];
             view.ShowBanners(banners);
@@ -102,9 +102,9 @@ public sealed partial class MainIosModeViewController(MainIosModeView view) : Co
 
     async void AskForSeasonPass()
     {
-        if (await MainPageService.Inst.HomePageButtonRequest(this) is not { } reply)
+        if (await MainPageService.Inst.HomePageButtonRequest(this) is not { Code: { } code })
             return;
-        var isOffered = reply.result is 0 or null;
+        var isOffered = code == 0;
         World.Preferences.SetText(HomePageButton, isOffered ? "1" : "0");
         view.SetIsShowPermitCtrl(isOffered);
     }

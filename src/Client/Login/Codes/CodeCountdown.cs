@@ -11,4 +11,7 @@ public sealed class CodeCountdown : SingletonBase<CodeCountdown>
     public int Seconds => (int)Math.Ceiling(Math.Max(0, over - World.Current.Time));
 
     public void Start() => over = World.Current.Time + Pause;
+
+    /// <summary>No code was sent: the next one can be had at once.</summary>
+    public void Stop() => over = 0;
 }

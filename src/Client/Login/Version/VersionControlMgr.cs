@@ -6,13 +6,20 @@ public sealed partial class VersionControlMgr : SingletonBase<VersionControlMgr>
     const int MostTries = 4;
     const double SecondsBetweenTries = 0.2;
 
+    /// <summary>A service that takes the connection and says nothing uses up the time of all tries at once.</summary>
+    const double SecondsOfTrying = 10;
+
     /// <summary>The latest answer.</summary>
     public FetchVersionUpdateResponse VersionControlInfo { get; private set; } = new(default);
 
     /// <summary>No update is needed, or the user has put it off.</summary>
     public bool HasPassed { get; private set; }
 
-    public void CheckVersionUpdate() => World.Current.Root.Run(Check());
+    public void CheckVersionUpdate()
+    {
+        HasPassed = false;
+        World.Current.Root.Run(Check());
+    }
 
     /// <summary>Goes on with the present version.</summary>
     public void PutUpdateOff()
@@ -42,7 +49,8 @@ public sealed partial class VersionControlMgr : SingletonBase<VersionControlMgr>
 
     IEnumerator<Wait?> Check()
     {
-        for (var tries = 0; tries < MostTries; tries++)
+        var last = World.Current.Time + SecondsOfTrying;
+        for (var tries = 0; tries < MostTries && World.Current.Time < last; tries++)
         {
             var reply = AskService();
             yield return Wait.For(reply);

@@ -23,7 +23,7 @@ public sealed class SampleWebView : Component
     public async void SendCGIGet(string address, LoginType type)
     {
         // The object comes wrapped in a script call.
-        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address) ?? "";
+        var text = await HttpRequest.Request(HttpRequest.RequestType.Get, address, null).For(this);
         var reply = JsonFields.ReadJson(UNIWebView.GetRemoveSuffixString(text));
         var (openId, token) = (reply.GetJsonString("openid"), reply.GetJsonString("accesstoken"));
         DestroyWebView();

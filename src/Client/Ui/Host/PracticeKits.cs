@@ -58,8 +58,8 @@ public static class PracticeKits
     static async Task<string?> TellService(Component owner, string prepayId)
     {
         var url = ServiceSettings.Inst.Host(WebHost.Main) + PracticeAddress.PayPath;
-        var reply = await HttpRequest.AskOld(owner, HttpRequest.RequestType.Post, url, new Dictionary<string, object?> { ["prepay_id"] = prepayId });
-        return JsonFields.ReadJson(reply).GetJsonResult() switch
+        var answer = await HttpRequest.Ask(owner, HttpRequest.RequestType.Post, url, new Dictionary<string, object?> { ["prepay_id"] = prepayId }).Quietly();
+        return answer.Code switch
         {
             null => null,
             0 => Success,

@@ -74,14 +74,14 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     public async Task UpdateBexaHTTPSvrToken()
     {
         var (self, credential) = (UserInfoData.Inst.Self, CorvinCommon.Inst.PCLoginCiphertext);
-        var reply = await HttpRequest.AskOld(this, HttpRequest.RequestType.Post, GameUrlConfigManager.Inst.CGI_QPRootUrl + "/cgi/UpdateToken",
+        var reply = await HttpRequest.Request(HttpRequest.RequestType.Post, GameUrlConfigManager.Inst.CGI_QPRootUrl + "/cgi/UpdateToken",
             new Dictionary<string, object?>
             {
                 ["uid"] = self.uid,
                 ["account_type"] = self.AccountType,
                 ["client_type"] = CorvinCommon.GetClientType,
                 ["token"] = Convert.ToBase64String(credential),
-            });
+            }).For(this);
         // A credential that has been replaced or forgotten meanwhile is not renewed.
         if (credential != CorvinCommon.Inst.PCLoginCiphertext)
             return;

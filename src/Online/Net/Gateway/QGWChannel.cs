@@ -46,11 +46,7 @@ public sealed partial class QGWChannel : Channel
     /// <summary>Seconds since the last start.</summary>
     double Clock => World.Current.Time - baseTime;
 
-    /// <summary>Starts, or starts again, towards a gateway.</summary>
-    /// <remarks>
-    /// When a state has run out and its end starts the channel again, the state machine counts the new state from the old clock.
-    /// Attempts at a gateway that refuses therefore last 1, 2, 3 and more seconds.
-    /// </remarks>
+    /// <summary>Starts, or starts again, towards a gateway. While there is none an attempt lasts a second, however long that has been so.</summary>
     public void InitChannel(string host, int port)
     {
         (this.host, this.port) = (host, port);

@@ -14,9 +14,6 @@ public static class TransitNetEvents
         if (id == MsgTypeID.MTID_SC_LOGIN_BEFORE_BET)
             OnLogin(body);
         NetCommandsFactory.Inst.TransitOtherCommands.OnResponse(id, body, RepeatedRequests.NumberOf(envelope.socketid));
-        if (!Msgs.Inst.EventContainKey(id.ToString()))
-            return;
-        IShell.Inst.StopWaiting();
         Msgs.Inst.Send(id, body);
     }
 

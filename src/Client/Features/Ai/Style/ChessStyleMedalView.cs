@@ -12,8 +12,7 @@ public sealed class ChessStyleMedalView(string picture) : FGUIWindowBaseView
         root.OnClick("showMedal", async () =>
         {
             Close();
-            if (await UserInfoPanelSvrCommand.SetChessStyleRequest(UserSession.Current, hide: false) is null)
-                Tips.TellNoAnswer();
+            await UserInfoPanelSvrCommand.SetChessStyleRequest(UserSession.Current, hide: false);
         });
     }
 }

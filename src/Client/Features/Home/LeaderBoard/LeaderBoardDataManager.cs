@@ -8,14 +8,10 @@ public sealed class LeaderBoardDataManager : SessionSingleton<LeaderBoardDataMan
     /// <summary>The best first; empty until they were fetched.</summary>
     public IReadOnlyList<LeaderBoardItemInfo> leaderBoardItemList { get; private set; } = [];
 
-    /// <summary>Without an answer the previous list stays.</summary>
-    public async Task<IReadOnlyList<LeaderBoardItemInfo>> GetLeaderBoardDataReq()
-    {
-        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
-        if (JsonFields.ReadJsonList(text) is { } players)
-            leaderBoardItemList = [.. players.Select(Read)];
-        return leaderBoardItemList;
-    }
+    public static Question<string> GetLeaderBoardDataReq(Component owner) =>
+        HttpRequest.Ask(owner, HttpRequest.RequestType.Get, GameUrlConfigManager.Inst.HttpWebMainUrl + "/rank/monthsortapp");
+
+    public void Take(string reply) => leaderBoardItemList = [.. JsonFields.ReadJsonList(reply)?.Select(Read) ?? []];
 
     static LeaderBoardItemInfo Read(JsonElement player) => new(
         player.GetJsonLong("uid"),

@@ -8,12 +8,18 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
 {
     static readonly string[] Places = ["First", "Second", "Third"];
 
+    ListNotice Notice => _mainView.Child<ListNotice>("notice");
+
     /// <summary>Shows the cached list until the new one arrives.</summary>
     public async void Refresh()
     {
         var data = LeaderBoardDataManager.Inst;
         Show(data.leaderBoardItemList);
-        Show(await data.GetLeaderBoardDataReq().For(this));
+        if (await LeaderBoardDataManager.GetLeaderBoardDataReq(this).In(Notice, isFree: () => data.leaderBoardItemList.Count == 0) is not { } reply)
+            return;
+        data.Take(reply);
+        Show(data.leaderBoardItemList);
+        Notice.ShowCount(data.leaderBoardItemList.Count);
     }
 
     public void Show(IReadOnlyList<LeaderBoardItemInfo> players)
@@ -30,6 +36,8 @@ public sealed class LeaderBoardSceneView(Template _mainView) : Component
         _mainView.Child<ItemsControl>("LeaderBoardList").ShowRows(players.Index().Skip(Places.Length), "ui://MainPage/LeaderBoardRow",
             (row, entry) => ShowPlayer(row, entry.Item, $"{entry.Index + 1:00}"));
     }
+
+    protected override void OnCreated() => Notice.Retry += Refresh;
 
     static void ShowPlayer(Template place, LeaderBoardItemInfo player, string number)
     {

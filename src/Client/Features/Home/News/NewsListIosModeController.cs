@@ -16,14 +16,14 @@ public sealed class NewsListIosModeController(NewsListIosModeView view) : Compon
     public async void RequestNewsList(int startIndex, int tab)
     {
         var url = string.Format(CultureInfo.InvariantCulture, GameConfigMgr.Inst.PullWebInfoURL, 0, tab, startIndex + 1, Request_Count);
-        var text = await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, url);
-        if (JsonFields.ReadJsonList(text) is not { } page)
-            return;
         var list = GetNewslistByType(tab);
-        News[] items = [.. page.Select(News.Read)];
+        if (await HttpRequest.Ask(this, HttpRequest.RequestType.Get, url).In(view.Notice, isFree: () => tab == view.Tab && list.List.Count == 0) is not { } reply)
+            return;
+        News[] items = [.. JsonFields.ReadJsonList(reply)?.Select(News.Read) ?? []];
         if (items.SequenceEqual(list.List.Skip(startIndex)) && items.Length > 0)
             return;
         list.AddList(items, startIndex, 0);
-        view.NewsListShow();
+        if (tab == view.Tab)
+            view.NewsListShow();
     }
 }

@@ -14,12 +14,15 @@ public sealed class NewsListIosModeView(Template panel) : Component
     NewsListIosModeController controller = null!;
     ScrollViewer scroll = null!;
     ListWindow window = null!;
-    int tab;
+
+    public ListNotice Notice { get; } = panel.Child<ListNotice>("notice");
+
+    public int Tab { get; private set; }
 
     public void NewsListShow()
     {
-        var items = controller.GetNewslistByType(tab).List;
-        panel.Pages("c1").Page = items.Count == 0 ? 1 : 0;
+        var items = controller.GetNewslistByType(Tab).List;
+        Notice.ShowCount(items.Count);
         panel.Child<ItemsControl>("AllList").ShowRows(items, "ui://MainPage/NewsRow", RefreshListItem);
     }
 
@@ -28,7 +31,8 @@ public sealed class NewsListIosModeView(Template panel) : Component
         scroll = panel.Child<ScrollViewer>("scroll");
         controller = Object.Add(new NewsListIosModeController(this));
         window = Object.Add(new ListWindow(
-            scroll, panel.Child<ItemsControl>("AllList"), RowHeight, RefreshSeconds, first => controller.RequestNewsList(first, tab)));
+            scroll, panel.Child<ItemsControl>("AllList"), RowHeight, RefreshSeconds, first => controller.RequestNewsList(first, Tab)));
+        Notice.Retry += window.Refresh;
         _ = new Choice(panel.Child<UniformGrid>("kinds"), Choose);
     }
 
@@ -56,7 +60,7 @@ public sealed class NewsListIosModeView(Template panel) : Component
 
     void Choose(int kind)
     {
-        tab = kind;
+        Tab = kind;
         scroll.ScrollToHome();
         NewsListShow();
         window.Refresh();

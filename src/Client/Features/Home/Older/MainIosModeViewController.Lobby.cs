@@ -41,8 +41,9 @@ public sealed partial class MainIosModeViewController
             ["smallboard_style"] = (int)user.MyType,
             ["yueqi_button_visible"] = user.IsShowJinNang() ? 1 : 0,
         };
-        var reply = await HttpRequest.AskOld(this, HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.ReportNewPlayerLoginRequestUrl, report);
-        if (JsonFields.ReadJson(reply).GetJsonResult() is not 0 and var result)
-            Log.Error($"ReportNewPlayerLoginRequest result: {result}");
+        var answer = await HttpRequest.Ask(
+            this, HttpRequest.RequestType.PostJson, GameUrlConfigManager.Inst.ReportNewPlayerLoginRequestUrl, report).Quietly();
+        if (answer.Code != 0)
+            Log.Error($"ReportNewPlayerLoginRequest result: {answer.Code}");
     }
 }

@@ -88,9 +88,10 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         }
     }
 
-    /// <summary>The service stores these: the switches are disabled until it has answered.</summary>
+    /// <summary>The service stores these: until it has told them, nobody knows how they stand.</summary>
     void BindPrivacy()
     {
+        Root.Child<ListNotice>("notice").Retry += AskForPrivacy;
         BindSwitch("showRankbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetPrivacyConfigRequest(this, hide_ranking: !on)));
         BindSwitch("playAnimationbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetAnimationRequest(this, hide_animation: !on)));
         BindSwitch("ChessStyleTestbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetChessStyleRequest(this, hide: !on)));
@@ -100,9 +101,15 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     async void AskForPrivacy()
     {
         ShowPrivacy(null);
-        ShowPrivacy(await UserInfoPanelSvrCommand.GetPlayerPersonalRequest(LeaderboardConsent.FromSettings).For(this));
+        var notice = Root.Child<ListNotice>("notice");
+        if (await UserInfoPanelSvrCommand.GetPrivacyConfigRequest(this, LeaderboardConsent.FromSettings).In(notice) is not { } kept)
+            return;
+        notice.Clear();
+        ShowPrivacy(kept);
+        LeaderboardConsent.AskIfDue(kept);
     }
 
+    /// <summary>A switch that is not known stands on neither side.</summary>
     void ShowPrivacy(GetPrivacyConfigResponse? kept)
     {
         Show("showRankbtn", kept?.hide_ranking);
@@ -112,16 +119,14 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
         void Show(string name, bool? isHidden)
         {
             var button = Root.Child<CheckBox>(name);
-            (button.IsEnabled, button.IsChecked) = (kept?.result == 0, isHidden != true);
+            (button.IsEnabled, button.IsChecked) = (kept is not null, kept is null ? null : isHidden != true);
         }
     }
 
-    void OnPrivacySaved(SetPrivacyConfigResponse? reply)
+    void OnPrivacySaved(Answer<SetPrivacyConfigResponse> answer)
     {
-        if (reply?.result == 0)
-            return;
-        Tips.Show(StrUtil.GetStr("系统忙，请稍后再试"));
-        AskForPrivacy();
+        if (answer.Reply is null)
+            AskForPrivacy();
     }
 
     void BindBoardType(UniformGrid row)

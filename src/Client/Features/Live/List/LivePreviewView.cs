@@ -8,14 +8,15 @@ namespace Mochuan.Client.Features.Live;
 public sealed class LivePreviewView : FGUIWindowBaseView
 {
     LivePreviewController controller = null!;
-    ListNotice notice = null!;
+
+    public ListNotice Notice { get; private set; } = null!;
 
     protected override string TemplateAddress => "ui://MainPage/Preview";
 
     protected override void Bind(Template root)
     {
-        notice = root.Child<ListNotice>("notice");
-        notice.Retry += () => controller.Fetch();
+        Notice = root.Child<ListNotice>("notice");
+        Notice.Retry += () => controller.Fetch();
         root.OnClick("close", Close);
         root.OnClick("openPreview", () => WithNotifications(() => { }));
         root.OnClick("colsePreview", () => SetIsNotice(isBarShown: false));
@@ -26,14 +27,10 @@ public sealed class LivePreviewView : FGUIWindowBaseView
 
     public void NewsListShow(FetchLivePreviewResponse shown)
     {
-        notice.ShowCount(shown.preview_list.Count);
+        Notice.ShowCount(shown.preview_list.Count);
         var rows = shown.preview_list.SelectMany(day => day.item.Index().Select(entry => (entry.Index == 0 ? day.date ?? "" : "", entry.Item)));
         Root.Child<ItemsControl>("PreviewItem").ShowRows(rows, "ui://MainPage/PreviewRow", RefreshSubList);
     }
-
-    public void ShowLoading() => notice.ShowLoading();
-
-    public void ShowNoAnswer() => notice.ShowNoAnswer();
 
     /// <summary>The bar invites the user to switch notifications on.</summary>
     public void SetIsNotice(bool isBarShown) => Root.Pages("IsNotice").Page = isBarShown ? 0 : 1;

@@ -38,8 +38,11 @@ public sealed class FeedbackFguiView : FGUIWindowBaseView
         var (submit, today) = (Root.Child<Button>("submitbtn"), World.Now.Date);
         submit.IsEnabled = false;
         var (begin, end) = (CommonTool.DataTimeToUnix(today), CommonTool.DataTimeToUnix(today.AddDays(1)) - 1);
-        if (await Farsight.StartPushLogByFiles(begin, end, content.Text).For(this))
-            Close();
+        var answer = await Farsight.StartPushLogByFiles(this, begin, end, content.Text);
         submit.IsEnabled = true;
+        if (answer.Reply is null)
+            return;
+        Close();
+        NewAlert.ShowAlert(StrUtil.GetStr("反馈发送成功"), AlertType.Ok);
     }
 }

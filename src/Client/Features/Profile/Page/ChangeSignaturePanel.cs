@@ -40,12 +40,8 @@ public sealed class ChangeSignaturePanel(PeopleInfomationController page) : FGUI
 
     async void Save()
     {
-        var reply = await UserInfoPanelSvrCommand.RequestChangeSignature(page, page.user.uid, Text);
-        if (reply is not { result: null or 0 })
-        {
-            Tips.Show(reply?.result_desc ?? StrUtil.GetStr("系统忙，请稍后再试"));
+        if (await UserInfoPanelSvrCommand.RequestChangeSignature(page, page.user.uid, Text) is not { Reply: not null })
             return;
-        }
         Close();
         Tips.Show(StrUtil.GetStr("保存成功"));
         page.UpdateUI();

@@ -129,7 +129,7 @@ public sealed class ShopHead(Template root) : Component
 
     async void AskForDates()
     {
-        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
+        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { Reply: { } ends })
             return;
         var lines = TierDates(ends);
         dates = string.Join('\n', lines);

@@ -119,7 +119,7 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     async void AskForPeriods()
     {
-        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { result: 0 or null } ends)
+        if (await UserInfoSvrService.GetAllVipInfoRequest(this) is not { Reply: { } ends })
             return;
         var periods = ShopHead.TierDates(ends);
         Root.Say("VipDetailTime", string.Join('\n', periods));

@@ -20,19 +20,15 @@ public sealed class RenameCard : SessionSingleton<RenameCard>
             return;
         PendingName = name;
         var request = new MobileUseItemRequest { uid = UserInfoData.Inst.Self.uid, item_id = ItemId, item_num = 1, new_nickname = name };
-        var reply = await LegacyTCPService.Inst.AskOld<MobileUseItemRequest, UseItemResponse>(
-            this, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request);
+        var answer = await LegacyTCPService.Inst.Ask<MobileUseItemRequest, UseItemResponse>(
+            this, MsgTypeID.MTID_CS_MOBILE_USE_ITEM, MsgTypeID.MTID_SC_MOBILE_USE_ITEM, request)
+            .Saying(reply => reply.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
         PendingName = null;
-        Ended?.Invoke(reply?.error_code == 0);
-        if (reply is null)
-        {
-            // The user's record tells whether the card was spent after all.
+        Ended?.Invoke(answer.Code == 0);
+        // Without an answer the user's record tells whether the card was spent after all.
+        if (answer.IsSilent)
             UserInfoData.Inst.UpdateSelfInfo();
-            Tips.TellNoAnswer();
-        }
-        else if (reply.error_code == 0)
+        else if (answer.Code == 0)
             Msgs.Inst.Fire(eEventType.Change_Name);
-        else
-            Tips.ShowWhite(reply.error_code == NameTaken ? StrUtil.GetStr("用户名已存在") : StrUtil.GetStr("系统忙，请稍后再试"));
     }
 }

@@ -155,9 +155,9 @@ public abstract class SupportPanel : SheetView
     {
         var key = Data.CurBrocastBetGameKey;
         var (black, white) = (Data.Game.blackPlayer.id, Data.Game.whitePlayer.id);
-        var reply = await UserInfoPanelSvrCommand.RequestHistoryGameRecord(
+        var answer = await UserInfoPanelSvrCommand.RequestHistoryGameRecord(
             this, Data.field, black, white, Data.IsLeagcySupport ? 1 : 3, is_challenge: Data.Game.rule.IsArena);
-        if (reply is not { result: 0 or null, white_info: { } ofWhite, black_info: { } ofBlack } || !Data.IsCurrentRoom(key))
+        if (answer.Reply is not { white_info: { } ofWhite, black_info: { } ofBlack } || !Data.IsCurrentRoom(key))
             return;
         ShowRecord(StoneColor.SC_WHITE, ofWhite.recent_win ?? 0, ofWhite.recent_lost ?? 0, ofWhite.mutual_win ?? 0);
         ShowRecord(StoneColor.SC_BLACK, ofBlack.recent_win ?? 0, ofBlack.recent_lost ?? 0, ofBlack.mutual_win ?? 0);

@@ -43,7 +43,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
 
     public async void RequestCards()
     {
-        if (await UserInfoPanelSvrCommand.RequestFetchDoubleItemList(this) is { result: 0 or null } reply)
+        if (await UserInfoPanelSvrCommand.RequestFetchDoubleItemList(this) is { Reply: { } reply })
             LoadPropInfo(reply.double_item_list);
     }
 

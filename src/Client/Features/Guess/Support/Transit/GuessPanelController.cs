@@ -19,7 +19,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     public async void RequestTerms()
     {
         BetCommands.GetServerMoney();
-        if (await UserInfoPanelSvrCommand.RequestFetchSpecialSupportCfg(this) is { result: 0 or null } reply)
+        if (await UserInfoPanelSvrCommand.RequestFetchSpecialSupportCfg(this) is { Reply: { } reply })
             specialSupportCfgs = reply.special_support_cfgs;
     }
 

@@ -113,8 +113,8 @@ public sealed partial class QivGameController
             PlayerMgr.Inst.WhiteUserInfo?.uid,
             IsFlyCutter ? (int)Rule.additionRuleType : 0,
             is_challenge: IsChallenge);
-        if (history is { result: 0 })
-            view.SetShowHistoryInfo(history);
+        if (history.Reply is { } reply)
+            view.SetShowHistoryInfo(reply);
     }
 
     async void ResponseUserCount()
