@@ -75,7 +75,7 @@ public sealed class LADRush(LADData problem) : LADSolving
         }
         var reply = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars);
         if (stars != Failed && reply is not { errcode: null })
-            Tips.Show(StrUtil.GetStr("成绩未能保存，请稍后重做此题"));
+            Tips.Show(StrUtil.GetStr("第{0}题的成绩未能保存，请稍后重做", problem.Number));
     }
 
     /// <summary>Before the result is stored: whoever has solved a problem wins no bounty on it. Its author and who has bought the answer get none either.</summary>
