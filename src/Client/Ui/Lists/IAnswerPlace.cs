@@ -12,17 +12,19 @@ public interface IAnswerPlace
 public static class AnswerPlaces
 {
     /// <summary>Gives the reply, or null when there is none: the place says so.</summary>
-    public static Awaited<T?> In<T>(this Question<T> question, IAnswerPlace place) where T : class
+    /// <param name="isFree">Whether the place is still this question's: it has nothing better to show, and belongs to no other tab.</param>
+    public static Awaited<T?> In<T>(this Question<T> question, IAnswerPlace place, Func<bool>? isFree = null) where T : class
     {
         var shown = new Awaited<T?>();
-        place.ShowAsking();
+        if (isFree?.Invoke() != false)
+            place.ShowAsking();
         Wait();
         return shown;
 
         async void Wait()
         {
             var answer = await question.Quietly();
-            if (answer.Reply is null)
+            if (answer.Reply is null && isFree?.Invoke() != false)
                 place.ShowNoAnswer();
             shown.Complete(answer.Reply);
         }
