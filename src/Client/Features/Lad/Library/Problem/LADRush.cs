@@ -92,7 +92,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     {
         GoToMove(move);
         slider.Show(ShownMove, Room.m_editBranch.size);
-        Foot.Say("comment", StrUtil.GetStrVariable(Room.m_editBranch[ShownMove - 1]?.comment ?? ""));
+        Foot.Say("comment", StrUtil.GetStrVariable(ProblemText.Said(Room.m_editBranch[ShownMove - 1])));
     }
 
     void Previous()
