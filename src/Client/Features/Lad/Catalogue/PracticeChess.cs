@@ -50,8 +50,9 @@ public sealed class PracticeChess : FGUIWindowBaseView
         catalogue.WhenChanged(this, SetChessList);
         UserInfoData.Inst.WhenChanged(this, SetChessList);
         list.ShowLoading();
-        Load(ExercisesPage.First);
     }
+
+    protected override void OnStarted() => Load(ExercisesPage.First);
 
     async void Load(ExercisesPage page)
     {

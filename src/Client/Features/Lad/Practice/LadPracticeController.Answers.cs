@@ -24,7 +24,8 @@ public sealed partial class LadPracticeController
             return;
         isAsking = true;
         WaitView? wait = null;
-        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"))));
+        // The request outlives the window, which says nothing of its end.
+        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"), IsRetry: true)));
         var answer = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem).Quietly();
         isAsking = false;
         slow.Stop();
