@@ -109,7 +109,8 @@ namespace proto
     partial class RTL_SecondSnatchRedPacketRsp : IReply;
     partial class RedPackageFuncPara : IReply;
     partial class RoomBetStageDetailResponse : IReply { int IReply.Code => error_code ?? 0; }
-    partial class SeeAnswerResp : IReply { int IReply.Code => errcode ?? 0; }
+    // Besides none at all, 1 means that the answer is paid for.
+    partial class SeeAnswerResp : IReply { int IReply.Code => errcode is 1 ? 0 : errcode ?? 0; }
     partial class Submitanswerresp : IReply { int IReply.Code => errcode ?? 0; }
     partial class TaskConfigResp : IReply { int IReply.Code => errcode ?? 0; }
     partial class UpdownquesResp : IReply { int IReply.Code => errcode ?? 0; }
@@ -219,7 +220,7 @@ namespace proto.game_ldvs_record
     partial class FavoriteExerciseResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class FinishExerciseResponse : IReply { int IReply.Code => result ?? 0; }
     partial class GetExerciseByTypeResponse : IReply { int IReply.Code => result ?? 0; }
-    partial class GetRecordInfoResponse : IReply { int IReply.Code => result ?? 0; }
+    partial class GetRecordInfoResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class GetRemainViewAnswerCountResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
     partial class ViewAnswerResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }

@@ -130,14 +130,46 @@ public sealed class ProblemTests : IDisposable
         (string Moves, bool Correct)[] answers = [("ee", true), ("ee ff gg", false), ("ee ff hh ii", false), ("ee ff hh jj", false), ("aa bb", true), ("aa cc", false)];
         Assert.All(answers, answer => Assert.True(Answer(room, answer.Moves, answer.Correct)));
 
-        string[][] left = [["False eeffhhii", "False eeffhhjj", "True aabb", "False aacc"], ["False eeffhhjj", "True aabb", "False aacc"],
-            ["True ee", "True aabb", "False aacc"], ["True aabb", "False aacc"], ["False aacc"], []];
-        foreach (var expected in left)
+        (int Taken, string[] Left)[] steps = [(1, ["True ee", "False eeffhhii", "False eeffhhjj", "True aabb", "False aacc"]),
+            (0, ["False eeffhhii", "False eeffhhjj", "True aabb", "False aacc"]), (1, ["False eeffhhii", "True aabb", "False aacc"]),
+            (0, ["True aabb", "False aacc"]), (0, ["False aacc"]), (0, [])];
+        foreach (var (taken, left) in steps)
         {
-            room.EditRebuild(room.GetAllPath()[0]);
-            Assert.Equal(expected, Answers(room));
+            room.EditRebuild(room.GetAllPath()[taken]);
+            Assert.Equal(left, Answers(room));
         }
         Assert.True(Answer(room, "ee", correct: true));
+        Assert.True(Answer(room, "ee ff", correct: false));
+        room.EditRebuild(room.GetAllPath()[1]);
+        Assert.Equal(["True ee"], Answers(room));
+    }
+
+    [Theory]
+    [InlineData("这样不正确", false, "这样不正确")]
+    [InlineData("Push from the right", false, "Push from the right")]
+    [InlineData("Right", false, "Right")]
+    [InlineData("好手", true, "好手")]
+    [InlineData("正确", true, "正确")]
+    [InlineData("", true, "正解")]
+    [InlineData("", false, "")]
+    public void What_its_maker_has_marked_decides_whether_an_answer_is_right_and_every_comment_stays(string comment, bool isRight, string said)
+    {
+        var made = new LADRoom();
+        made.EditInitBoard();
+        made.EditInitPutStone(12, 12, SC_WHITE);
+        made.EditInitColor(SC_BLACK);
+        foreach (var (x, words) in new[] { (0, "正确的第一手"), (1, ""), (2, comment) })
+        {
+            made.EditPutStone(x, 0);
+            made.EditSetComment(words);
+        }
+        Assert.True(made.EditInsertBranch(isRight));
+
+        var room = Open(CSGF.LadToString(made.GetChessData(), made.gameInfo));
+        Assert.Equal(isRight, room.GetAllPath().Single().correct);
+        Assert.Equal(eSiHuoQiPutStoneResult.PUTSTONE_SUCCESS_GO_NEXT_ROUND, ProblemJudge.Play(room, 0, 0, () => { }));
+        Assert.Equal(isRight, ProblemJudge.IsSolved(ProblemJudge.Move(room, 0, 2)));
+        Assert.Equal(said, room.GetCurrentComment());
     }
 
     static bool Answer(LADRoom room, string moves, bool correct)

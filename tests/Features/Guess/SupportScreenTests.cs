@@ -230,15 +230,18 @@ public sealed class SupportScreenTests : ClientTests
     public void A_stake_without_an_answer_is_told()
     {
         var watcher = OpenPanel(FlyCutterFieldIds.Free, moves: 2);
+        watcher.Until(() => watcher.In(() => GuessFormController.Inst.Fees is not null));
+        watcher.In(() => GuessFormController.Inst.Fees = null);
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_SUPPORT_SVR_MGR;
         watcher.Click("LeftSupport");
         watcher.Click(watcher.FindAll<Button>("chip").First());
+        Assert.False(watcher.Shows("服务费"));
         // Neither the wheel nor a chip of 100 million takes more than the user means.
         watcher.TurnWheel(watcher.Find<Slider>("GuessSlider"), -3);
         watcher.Click(watcher.FindAll<Button>("chip").Last());
         Assert.True(watcher.Shows("要用上全部"));
         watcher.Click("cancle");
         Assert.Equal("1,000", watcher.Find<TextBlock>("InputCoin").Text);
-        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_SUPPORT_SVR_MGR;
         watcher.Click("Btn_Comfirm");
         Clock.Jump(5);
         watcher.Until(() => watcher.Shows("没有收到回复"));

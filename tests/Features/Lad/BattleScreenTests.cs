@@ -125,6 +125,26 @@ public sealed class BattleScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_battle_begins_though_its_rooms_first_answer_is_lost_and_one_that_does_not_is_told()
+    {
+        var (one, host) = (InLobby("青山"), InLobby("白云"));
+        var entries = 0;
+        Server.Context.Gateway.Faults.Loses = (server, id) =>
+            server == ServerType.SVR_TYPE_GAME_LDVS && id == (int)proto.game_ldvs.LDVSGameMessageID.LDVS_ENTER_ROOM_REQUEST && entries++ == 0;
+        Choose(one, "field", 0);
+        Pass(() => one.Screen == SceneType.QustionGamingScene);
+        Assert.Equal(2, entries);
+
+        Choose(host, "field", 1);
+        host.Click("confirm");
+        Pass(() => host.Screen == SceneType.LADInviteScene && host.In(() => LADInviteData.Inst.RoomPlayerInfoList.Count > 1));
+        Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_GAME_MATCH;
+        host.Click("startGame_host");
+        Pass(() => host.Shows("请求超时"));
+        Server.Context.Gateway.Faults.Loses = (_, _) => false;
+    }
+
+    [AvaloniaFact]
     public void Whoever_begins_a_game_is_called_away_by_no_friends_room_and_no_rematch_and_a_result_stays()
     {
         var (one, other) = (InLobby("青山"), InLobby("白云"));
@@ -208,7 +228,7 @@ public sealed class BattleScreenTests : ClientTests
         Pass(() => client.Shows("恭喜你，答对了!"));
         var isTaken = false;
         client.In(async void () => isTaken = await GameLdvsRecordCommand.FinishExerciseRequest(
-            ZadaruvQuestionBankData.Inst, ZadaruvQuestionBankData.Inst.curDoingQuestion, result: 1) is { result: 0 });
+            ZadaruvQuestionBankData.Inst, ZadaruvQuestionBankData.Inst.curDoingQuestion, result: 1) is { Code: 0 });
         client.Until(() => isTaken);
         client.Click("backBtn");
         Pass(() => client.Shows("暂时没有题目"));
@@ -241,7 +261,7 @@ public sealed class BattleScreenTests : ClientTests
 
             async void AskService()
             {
-                await ChannelMgr.Inst.AskOld<GetPlayerCountRequest, GetPlayerCountResponse>(
+                await ChannelMgr.Inst.Ask<GetPlayerCountRequest, GetPlayerCountResponse>(
                     ChannelMgr.Inst, (int)LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, new(), ServerType.SVR_TYPE_GAME_LDVS_MGR);
                 answers++;
             }

@@ -174,6 +174,45 @@ public sealed class ProblemScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void What_comes_late_takes_no_moves_away_and_an_answer_then_stands_ready()
+    {
+        OpenTab();
+        OpenTopic(level: 2, topic: 3);
+        Choose("problem", 0);
+        client.Until(() => client.Shows("初级(3401题)"));
+        foreach (var (button, told) in new[] { ("answerBtn", "可以查看答案了"), ("nextBtn", "黑白轮流落子，不判对错。") })
+        {
+            Server.Gateway.Faults.Delay = () => 4;
+            client.Click(button);
+            client.Click("studyBtn");
+            Play(new(0, 12, default));
+            Play(new(1, 12, default));
+            Clock.Jump(5);
+            client.PassUntil(() => client.Shows(told));
+            Assert.Equal((2, true), (Room.m_editBranch.size, client.Shows("初级(3401题)")));
+            Server.Gateway.Faults.Delay = () => 0;
+            client.Click("guanbi");
+        }
+        Server.Gateway.Faults.Loses = (_, _) => true;
+        client.Click("answerBtn");
+        Assert.True(client.Shows("关闭答案"));
+    }
+
+    [AvaloniaFact]
+    public void A_solution_that_could_not_be_stored_is_told_and_stays_unmarked()
+    {
+        OpenTab();
+        OpenTopic(level: 2, topic: 3);
+        Choose("problem", 0);
+        client.Until(() => client.Shows("初级(3401题)"));
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.EXERCISE_SVR;
+        Solve();
+        client.PassUntil(() => client.Shows("第3401题的成绩未能保存"));
+        client.Click("backbutton");
+        Assert.Empty(client.FindAll<Icon>("right"));
+    }
+
+    [AvaloniaFact]
     public void A_locked_problem_opens_for_a_member_whose_answers_are_not_counted()
     {
         OpenTab();

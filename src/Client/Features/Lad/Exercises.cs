@@ -24,6 +24,15 @@ public sealed class Exercises(F_Exercises exer)
     /// <summary>Its answer has been shown, and costs nothing from now on.</summary>
     public bool IsAnswer { get; set; }
 
+    /// <summary>A problem that was solved once stays solved.</summary>
+    public void Mark(Attempt attempt)
+    {
+        if (attempt == Attempt.Solved)
+            finish = F_FINISH_STATE.FFS_CORRECT;
+        else if (attempt == Attempt.Wrong && !IsSolved)
+            finish = F_FINISH_STATE.FFS_WRONG;
+    }
+
     public static List<Exercises> From(IEnumerable<F_UserExercise> records) =>
         [.. records.Where(record => record.exer is not null).Select(record => new Exercises(record.exer) { finish = (F_FINISH_STATE)(record.finish ?? 0) })];
 }

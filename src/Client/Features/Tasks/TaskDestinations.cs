@@ -53,8 +53,9 @@ static class TaskDestinations
 
     static async void EnterVoteRoom(Component from)
     {
-        var reply = await Guess.VoteCommand.GetRoomKeyRequest(from);
-        if (reply is not { result: 0 or null, room_key: { } key })
+        if (await Guess.VoteCommand.GetRoomKeyRequest(from) is not { Reply: { } reply })
+            return;
+        if (reply.room_key is not { } key)
             Tips.Show(StrUtil.GetStr("获取房间信息失败"));
         // The offer of a rebate opens the season's window above that very room.
         else if (from is PermitView season && RoomManage.getLiveRoom.IsAt(key))

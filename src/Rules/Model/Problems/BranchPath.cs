@@ -5,6 +5,6 @@ public sealed record BranchPath(BranchInfo[] info, SetPieceBranch line)
 {
     public bool correct => line.CorrectAnswer;
 
-    /// <summary>Whether an answer ends here.</summary>
-    public bool isAnswer => !line.empty && line.branches.All(entry => entry.Value.empty);
+    /// <summary>Whether an answer ends here. Longer ones may begin with a right one.</summary>
+    public bool isAnswer => !line.empty && (correct || !line.HasVariations);
 }

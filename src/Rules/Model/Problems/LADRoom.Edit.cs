@@ -3,8 +3,6 @@ namespace Mochuan.Rules.Model;
 /// <summary>The problem editor: set-up stones with a title and marks, then answer lines.</summary>
 public partial class LADRoom
 {
-    const string RightAnswer = "正解";
-
     public LADEditLetter ladEditLetterList { get; private set; } = new();
 
     public void EditInitBoard()
@@ -124,8 +122,8 @@ public partial class LADRoom
     public bool EditInsertBranch(bool correct)
     {
         var line = m_editBranch;
-        if (correct && !line.empty)
-            line.back.comment = RightAnswer;
+        foreach (var move in line)
+            ProblemText.Mark(move, isRight: correct && move == line.back);
         Root.ResetAll();
         var shared = 0;
         while (shared < line.size && Known(line[shared].x, line[shared].y, line[shared].side) is { Count: > 0 } known)
@@ -148,11 +146,18 @@ public partial class LADRoom
     /// <summary>Takes an answer out of the problem, with the beginning that it shared only with answers that are gone.</summary>
     public void DeleteBranch(BranchPath path)
     {
+        if (path.line.HasVariations)
+        {
+            // Longer answers begin with it.
+            ProblemText.Mark(path.line.back, isRight: false);
+            Reset();
+            return;
+        }
         for (var steps = path.info; steps is [.. var before, var (round, index)]; steps = before)
         {
             var parent = before.Aggregate(Root, (line, step) => line.GetBranch(step.branchRound, step.branchIndex)!);
             parent.DeleteBranch(round, index);
-            if (round <= parent.size || parent.CorrectAnswer || parent.branches.Any(entry => !entry.Value.empty))
+            if (round <= parent.size || parent.CorrectAnswer || parent.HasVariations)
                 break;
         }
         Reset();

@@ -70,7 +70,7 @@ public partial class LADRoom : Room
         var known = Known(x, y, m_editBranch.back.side);
         if (known.Count == 0)
             return PutStoneResult.PUTSTONE_INVALID;
-        correct = known.Exists(next => SetPieceBranch.IsCorrectComment(next.setPiece.comment)) ? 1 : 0;
+        correct = known.Exists(next => SetPieceBranch.IsCorrect(next.setPiece)) ? 1 : 0;
         GoOnWith(known);
         return PutStoneResult.PUTSTONE_SUCCESS;
     }
@@ -107,14 +107,13 @@ public partial class LADRoom : Room
         return move;
     }
 
+    /// <summary>The last of the moves shown that the problem knows.</summary>
+    public SetPiece? LastMove => Root.GetCurrBranchEx() is var branch ? branch.GetSetPiece(branch.viewRound - 2) : null;
+
     /// <summary>The comment of the last move that the problem knows; at the start what the set-up stones say.</summary>
-    public string GetCurrentComment()
-    {
-        var branch = Root.GetCurrBranchEx();
-        return branch == Root && Root.viewRound == 1
-            ? Stones.FirstOrDefault(piece => piece.comment != "")?.comment ?? ""
-            : branch.GetSetPiece(branch.viewRound - 2)?.comment ?? "";
-    }
+    public string GetCurrentComment() => Root.GetCurrBranchEx() == Root && Root.viewRound == 1
+        ? Stones.FirstOrDefault(piece => piece.comment != "")?.comment ?? ""
+        : ProblemText.Said(LastMove);
 
     /// <summary>Shows the right answer to its end, to step through. False when the problem has none.</summary>
     public bool GetCorrectPath()

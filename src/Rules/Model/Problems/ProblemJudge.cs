@@ -34,6 +34,6 @@ public static class ProblemJudge
     public static bool IsSolved(eSiHuoQiPutStoneResult result) => result is PUTSTONE_SUCCESS_FINISHED or PUTSTONE_SUCCESS_WHITE_FINISHED;
 
     static eSiHuoQiPutStoneResult Outcome(LADRoom room) =>
-        ProblemText.IsRight(room.GetCurrentComment()) ? PUTSTONE_SUCCESS_WHITE_FINISHED
+        room.LastMove is { } last && ProblemText.IsRight(last) ? PUTSTONE_SUCCESS_WHITE_FINISHED
         : room.IsLastRound ? PUTSOONE_FAIL_FINISHED : PUTSTONE_SUCCESS_GO_NEXT_ROUND;
 }

@@ -6,6 +6,7 @@ namespace Mochuan.Rules.Model;
 public static class ProblemText
 {
     const int Longest = 16 * 1024;
+    const string RightAnswer = "正解";
 
     static readonly int[] Sizes = [9, 11, 13, 19];
     static readonly string[] PointProperties = ["AB", "AW", "B", "W", "TR", "SQ", "CR", "MA", "LB"];
@@ -47,7 +48,7 @@ public static class ProblemText
             return false;
         var played = MovesOf(answer, only);
         return problem.GetAllPath().Select(path => MovesOf(problem, path)).Any(line =>
-            line.Take(played.Count).Select(Stone).SequenceEqual(played.Select(Stone)) && IsRight(line[played.Count - 1].comment));
+            line.Take(played.Count).Select(Stone).SequenceEqual(played.Select(Stone)) && IsRight(line[played.Count - 1]));
     }
 
     /// <summary>Plays the one line of an answer on a position; false when the rules refuse a move of it.</summary>
@@ -57,8 +58,20 @@ public static class ProblemText
         && MovesOf(answer, only) is [_, ..] moves
         && moves.TrueForAll(move => position.EditPutStone(move.x, move.y));
 
-    /// <summary>Whether the comment of a move ends the problem as solved.</summary>
-    public static bool IsRight(string comment) => SetPieceBranch.IsCorrectComment(comment) || comment.Contains("Right");
+    /// <summary>Whether the move ends the problem as solved.</summary>
+    public static bool IsRight(SetPiece move) => SetPieceBranch.IsCorrect(move) || (!move.isNoAnswer && move.comment.Contains("Right"));
+
+    /// <summary>Ends an answer with the move, or not. Other readers know a right one by its comment alone.</summary>
+    public static void Mark(SetPiece move, bool isRight)
+    {
+        var said = move.comment == RightAnswer ? "" : Said(move);
+        move.isNoAnswer = !isRight;
+        move.comment = !isRight || SetPieceBranch.IsCorrectComment(said) ? said : $"{said} {RightAnswer}".Trim();
+    }
+
+    /// <summary>What the maker says of a move, without the mark behind it.</summary>
+    public static string Said(SetPiece? move) =>
+        move?.comment is not { } comment ? "" : comment.EndsWith(" " + RightAnswer, StringComparison.Ordinal) ? comment[..^(RightAnswer.Length + 1)] : comment;
 
     static List<SetPiece> MovesOf(LADRoom room, BranchPath path) => [.. room.GetChessData().setPiece.mainBranch.GetMoves(path)];
 

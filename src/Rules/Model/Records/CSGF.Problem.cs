@@ -4,10 +4,12 @@ namespace Mochuan.Rules.Model;
 
 /// <summary>
 /// Life-and-death problems: a root that sets up the position, then the answer lines as variations in variations. Only
-/// words in comments tell right answers from wrong ones. The title and the problem's marks hang on the last set-up stone.
+/// words in comments tell right answers from wrong ones, unless a move is marked as a bad one. The title and the problem's marks hang on the last set-up stone.
 /// </summary>
 public static partial class CSGF
 {
+    const string BadMove = "BM";
+
     public static bool SGF2LDChessData(string text, ChessData chess, Game game)
     {
         var top = SgfNode.Parse(text);
@@ -40,6 +42,8 @@ public static partial class CSGF
                 {
                     reader.AddMarks(node, read.line.back);
                     AddComment(node, read.line.back, null);
+                    if (read.line.back is { } move && node.properties.Exists(property => property.name == BadMove))
+                        move.isNoAnswer = true;
                 }
                 foreach (var variation in node.next.Where(next => next.inBrackets))
                     if (read.line.CreateBranch(read.line.size + 1) is { } branch)
@@ -105,6 +109,6 @@ public static partial class CSGF
                 text.Append($"{tag}[{Point(mark.x, mark.y)}{label}]");
         }
         if (piece.comment != "")
-            text.Append($"C[{piece.comment}]");
+            text.Append(piece.isNoAnswer ? $"{BadMove}[1]C[{piece.comment}]" : $"C[{piece.comment}]");
     }
 }

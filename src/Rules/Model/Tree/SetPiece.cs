@@ -10,6 +10,9 @@ public sealed partial class SetPiece : CloneObject
     public int y;
     public SetPieceType type;
     public string comment = "";
+
+    /// <summary>No answer of a problem ends here as right, whatever words the comment holds.</summary>
+    public bool isNoAnswer;
     public SP_RichCommentArray spRichCommentAry = SP_RichCommentArray.None;
     public vector<ReferencePoint> referencePoints = new();
 

@@ -7,6 +7,9 @@ public sealed partial class SetPieceBranch
 
     public static bool IsCorrectComment(string comment) => CorrectWords.Any(comment.Contains);
 
+    /// <summary>Whether the move is marked as the right answer.</summary>
+    public static bool IsCorrect(SetPiece move) => !move.isNoAnswer && IsCorrectComment(move.comment);
+
     /// <summary>The end of the chain of chosen variations: the line being shown.</summary>
     public SetPieceBranch GetCurrBranchEx()
     {
@@ -85,7 +88,9 @@ public sealed partial class SetPieceBranch
     }
 
     /// <summary>Whether the line's last move is marked as the right answer.</summary>
-    public bool CorrectAnswer => !empty && ProblemText.IsRight(back.comment);
+    public bool CorrectAnswer => !empty && ProblemText.IsRight(back);
+
+    public bool HasVariations => branches.Any(entry => !entry.Value.empty);
 
     /// <summary>The first line that ends in a right answer; null when the problem has none.</summary>
     public BranchPath? GetCorrectPath() => GetAllPath().FirstOrDefault(path => path.correct);

@@ -22,8 +22,8 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
     {
         if (Fees is not null)
             return;
-        var reply = await LiveSupportCommand.MIT_FETCH_SUPPORT_CONFIG(this);
-        if (reply?.support_fee_cfg?.fees.Find(fee => fee.fee_type == (int)SupportFeeType.SupportFeeTypePC) is not { } table)
+        var answer = await LiveSupportCommand.MIT_FETCH_SUPPORT_CONFIG(this).Quietly();
+        if (answer.Reply?.support_fee_cfg?.fees.Find(fee => fee.fee_type == (int)SupportFeeType.SupportFeeTypePC) is not { } table)
             return;
         Fees = new StakeFees(table.sections.Select(tier => (tier.threshold_money ?? 0, tier.fee_money ?? 0)));
         Msgs.Inst.Send(WEventType.ShowBetInfo);

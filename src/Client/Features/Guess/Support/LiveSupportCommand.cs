@@ -23,16 +23,16 @@ public static class LiveSupportCommand
             new BetInfoRequest { stage = stage, bet_user_list_index = 0, bet_user_list_count = SupportersAsked });
     }
 
-    public static Awaited<FetchUserUnderwaySupportResponse?> FetchUserUnderwaySupport(Component owner) =>
-        ChannelMgr.Inst.AskOld<FetchUserUnderwaySupportRequest, FetchUserUnderwaySupportResponse>(
+    public static Question<FetchUserUnderwaySupportResponse> FetchUserUnderwaySupport(Component owner) =>
+        ChannelMgr.Inst.Ask<FetchUserUnderwaySupportRequest, FetchUserUnderwaySupportResponse>(
             owner, (int)MIT_FETCH_USER_UNDERWAY_SUPPORT, new() { start_index = 0, count = OwnSupportsAsked }, Server);
 
-    public static Awaited<FetchSupportGlobalCfgResponse?> MIT_FETCH_SUPPORT_CONFIG(Component owner) =>
-        ChannelMgr.Inst.AskOld<FetchSupportGlobalCfgRequest, FetchSupportGlobalCfgResponse>(owner, (int)MIT_FETCH_SUPPORT_GLOBAL_CFG, new(), Server);
+    public static Question<FetchSupportGlobalCfgResponse> MIT_FETCH_SUPPORT_CONFIG(Component owner) =>
+        ChannelMgr.Inst.Ask<FetchSupportGlobalCfgRequest, FetchSupportGlobalCfgResponse>(owner, (int)MIT_FETCH_SUPPORT_GLOBAL_CFG, new(), Server);
 
     /// <summary>Asks the statistics server for the matches that were played in a room.</summary>
-    public static Awaited<FetchHistoryMultiGameMatchInfoResponse?> GetSupportHistoryRecordReq(Component owner, proto.game.RoomKey room) =>
-        ChannelMgr.Inst.AskOld<FetchHistoryMultiGameMatchInfoRequest, FetchHistoryMultiGameMatchInfoResponse>(
+    public static Question<FetchHistoryMultiGameMatchInfoResponse> GetSupportHistoryRecordReq(Component owner, proto.game.RoomKey room) =>
+        ChannelMgr.Inst.Ask<FetchHistoryMultiGameMatchInfoRequest, FetchHistoryMultiGameMatchInfoResponse>(
             owner, (int)StatisMessageID.MTID_FETCH_HISTORY_MULTI_GAME_MATCH_INFO, new() { room_key = room }, ServerType.StatisticsSvr);
 
     static void SendMsgToSupportSvr<T>(BetGameClientMsgID id, T request) where T : class, IExtensible => ChannelMgr.Inst.SendQGWChannelMsg(

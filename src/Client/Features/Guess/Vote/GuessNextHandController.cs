@@ -58,7 +58,7 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
             return;
         VoteCommand.FetchInfo(round);
         GetWaitTime(round);
-        if (Model.cfgSections is null && await VoteCommand.GetVoteCfg(this) is { result: 0 or null } config)
+        if (Model.cfgSections is null && await VoteCommand.GetVoteCfg(this) is { Reply: { } config })
             Model.cfgSections = config.vote_fee_cfg?.sections ?? [];
     }
 
@@ -173,7 +173,7 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
 
     async void GetWaitTime(VoteRound round)
     {
-        if (await VoteCommand.GetWaitTime(this, round) is { result: 0 or null, wait_time_ms: { } wait } && round == Model.Round)
+        if (await VoteCommand.GetWaitTime(this, round) is { Reply.wait_time_ms: { } wait } && round == Model.Round)
             Model.WaitEnd = World.Time + wait / 1000.0;
     }
 }

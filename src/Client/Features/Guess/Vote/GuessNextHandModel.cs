@@ -66,8 +66,8 @@ public sealed class GuessNextHandModel
 
     public static string Letter(int? choice) => choice is 2 or 3 ? $"{Letters[choice.Value - 1]}" : "A";
 
-    /// <summary>Nothing above the highest tier.</summary>
-    public long Fee(long tickets) => cfgSections?.Find(section => section.threshold_ticket >= tickets)?.fee_money ?? 0;
+    /// <summary>Nothing above the highest tier; null while the fees are not known.</summary>
+    public long? Fee(long tickets) => cfgSections is null ? null : cfgSections.Find(section => section.threshold_ticket >= tickets)?.fee_money ?? 0;
 
     public long Price(long tickets) => tickets * (voteCfg?.money_per_ticket ?? 0);
 

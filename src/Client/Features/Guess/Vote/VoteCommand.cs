@@ -7,15 +7,15 @@ namespace Mochuan.Client.Features.Guess;
 /// <summary>The requests to the vote manager, and to the manager of the rooms in which votes are held.</summary>
 public static class VoteCommand
 {
-    public static Awaited<GetRoomKeyResponse?> GetRoomKeyRequest(Component owner) =>
-        ChannelMgr.Inst.AskOld<GetRoomKeyRequest, GetRoomKeyResponse>(owner, (int)VoteGameMgrMessageID.GET_ROOM_KEY, new(), ServerType.SVR_TYPE_VOTE_GAME_MGR);
+    public static Question<GetRoomKeyResponse> GetRoomKeyRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<GetRoomKeyRequest, GetRoomKeyResponse>(owner, (int)VoteGameMgrMessageID.GET_ROOM_KEY, new(), ServerType.SVR_TYPE_VOTE_GAME_MGR);
 
-    public static Awaited<GetWaitTimeResponse?> GetWaitTime(Component owner, VoteRound round) =>
-        ChannelMgr.Inst.AskOld<GetWaitTimeRequest, GetWaitTimeResponse>(
+    public static Question<GetWaitTimeResponse> GetWaitTime(Component owner, VoteRound round) =>
+        ChannelMgr.Inst.Ask<GetWaitTimeRequest, GetWaitTimeResponse>(
             owner, (int)VoteGameMgrMessageID.GET_WAIT_TIME, new() { room_key = round.RoomKey }, ServerType.SVR_TYPE_VOTE_GAME_MGR);
 
-    public static Awaited<FetchVoteGlobalCfgResponse?> GetVoteCfg(Component owner) =>
-        ChannelMgr.Inst.AskOld<FetchVoteGlobalCfgRequest, FetchVoteGlobalCfgResponse>(
+    public static Question<FetchVoteGlobalCfgResponse> GetVoteCfg(Component owner) =>
+        ChannelMgr.Inst.Ask<FetchVoteGlobalCfgRequest, FetchVoteGlobalCfgResponse>(
             owner, (int)VoteSvrMgrClientMsgID.MIT_FETCH_VOTE_GLOBAL_CFG, new(), ServerType.SVR_TYPE_VOTE_SVR_MGR);
 
     public static void FetchInfo(VoteRound round) => SendMessageToVoteSvr(round, VoteSvrClientMsgID.MIT_FETCH_VOTE_INFO, new FetchVoteInfoRequest());

@@ -90,7 +90,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
     }
 
     string? Refusal(long tickets, long coins) =>
-        coins < Model.Price(tickets) + Model.Fee(tickets) ? StrUtil.GetStr("墨币不足")
+        coins < Model.Price(tickets) + (Model.Fee(tickets) ?? 0) ? StrUtil.GetStr("墨币不足")
         : Model.isSumQuota(tickets) ? StrUtil.GetStr("答题总上限{0}两", Model.voteCfg?.vote_limit?.single_round_max_ticket ?? 0)
         : Model.isQuota(tickets) ? StrUtil.GetStr("单次答题上限{0}两", Model.voteCfg?.vote_limit?.single_max_ticket ?? 0)
         : null;

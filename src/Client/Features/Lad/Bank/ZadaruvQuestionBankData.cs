@@ -34,19 +34,18 @@ public sealed class ZadaruvQuestionBankData : SessionSingleton<ZadaruvQuestionBa
     {
         var isFavourite = problem.is_favorite != true;
         UpdateQuestionListByEidStatus(problem.eid, isFavourite);
-        if (await GameLdvsRecordCommand.CollectQuestion(this, problem, isFavourite) is not { result: 0 })
-        {
+        if (await GameLdvsRecordCommand.CollectQuestion(this, problem, isFavourite) is not { Code: 0 })
             UpdateQuestionListByEidStatus(problem.eid, !isFavourite);
-            Tips.Show(StrUtil.GetStr("出错了，请稍后再试试。"));
-        }
         else if (!isFavourite)
             Remove(TYPE_FAVORITE_EXERCISE, problem);
     }
 
     public async void ReportSolved(QuestionInfo problem)
     {
-        if (await GameLdvsRecordCommand.DoQuestionResultRequest(this, problem) is { result: 0 })
+        if (await GameLdvsRecordCommand.DoQuestionResultRequest(this, problem).Quietly() is { Code: 0 })
             Remove(TYPE_WRONG_EXERCISE, problem);
+        else
+            Tips.Show(StrUtil.GetStr("第{0}题的成绩未能保存，请稍后重做", problem.eid));
     }
 
     void UpdateQuestionListByEidStatus(long? eid, bool isFavourite)

@@ -54,16 +54,12 @@ public sealed class ZadaruvQuestionBankTabListView : EventViewSceneBase
     async void Fetch(int page)
     {
         var type = Data.curListType;
-        var reply = await GameLdvsRecordCommand.FetchQuestionRequest(this, type, page);
-        if (type != Data.curListType)
+        if (await GameLdvsRecordCommand.FetchQuestionRequest(this, type, page).In(list, IsShown) is not { } reply || !IsShown())
             return;
-        if (reply is not { result: 0 or null })
-        {
-            list.ShowNoAnswer();
-            return;
-        }
         Current.AddPage(reply.page ?? page, reply.question);
         ShowList();
+
+        bool IsShown() => type == Data.curListType;
     }
 
     void ShowList() =>

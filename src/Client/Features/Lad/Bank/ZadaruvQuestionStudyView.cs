@@ -26,6 +26,9 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
 
     static ZadaruvQuestionBankData Data => ZadaruvQuestionBankData.Inst;
 
+    /// <summary>Where the user is with his moves. An answer that comes when he has gone on takes none of them away.</summary>
+    (bool, int, bool) Place => (Room.IsTry, Room.Problem.m_editBranch.viewRound, putStone.IsWaiting);
+
     bool ShowsSteps => Room.IsTry || Room.IsSeeAnswer;
 
     /// <summary>Step by step: a waiting stone, the tried moves, the answer, and then the problem.</summary>
@@ -132,7 +135,7 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
 
     async void CountViews()
     {
-        if (await GameLdvsRecordCommand.GetRemainViewAnswerCountRequest(this) is not { result: 0 } views)
+        if (await GameLdvsRecordCommand.GetRemainViewAnswerCountRequest(this).Quietly() is not { Reply: { } views })
             return;
         Data.ShowedAnswerList = views.viewed_eid;
         Root.Child<Badge>("viewsLeft").Count = views.remain_count ?? 0;
@@ -144,15 +147,17 @@ public sealed class ZadaruvQuestionStudyView : EventViewSceneBase
             return;
         if (!Data.ShowedAnswerList.Contains((int)(Data.curDoingQuestion.eid ?? 0)))
         {
-            isAsking = true;
-            var reply = await GameLdvsRecordCommand.GetShowAnswerLimitRequest(this, Data.curDoingQuestion);
+            (isAsking, var asked) = (true, Place);
+            var answer = await GameLdvsRecordCommand.GetShowAnswerLimitRequest(this, Data.curDoingQuestion);
             isAsking = false;
-            if (reply is not { result: 0, remain_count: > 0 })
+            if (answer.Reply is not { } reply)
+                return;
+            CountViews();
+            if (reply.remain_count is not > 0 || asked != Place)
             {
-                Tips.Show(StrUtil.GetStr(reply?.result == 0 ? "今天看答案数已超过限制。" : "出错了，请稍后再试试。"));
+                Tips.Show(StrUtil.GetStr(reply.remain_count > 0 ? "可以查看答案了" : "今天看答案数已超过限制。"));
                 return;
             }
-            CountViews();
         }
         Room.StopTry();
         Room.SeeAnswer();

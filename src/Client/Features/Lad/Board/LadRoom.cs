@@ -22,7 +22,7 @@ public sealed partial class LadRoom : LADRoom
     {
         var replies = !IsLastRound;
         base.GetNextMove(out correct);
-        if (replies && LADWhiteSetPiece is { side: StoneColor.SC_WHITE } reply && SetPieceBranch.IsCorrectComment(reply.comment))
+        if (replies && LADWhiteSetPiece is { side: StoneColor.SC_WHITE } reply && SetPieceBranch.IsCorrect(reply))
             correct = 1;
     }
 

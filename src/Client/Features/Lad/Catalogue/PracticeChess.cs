@@ -50,8 +50,9 @@ public sealed class PracticeChess : FGUIWindowBaseView
         catalogue.WhenChanged(this, SetChessList);
         UserInfoData.Inst.WhenChanged(this, SetChessList);
         list.ShowLoading();
-        Load(ExercisesPage.First);
     }
+
+    protected override void OnStarted() => Load(ExercisesPage.First);
 
     async void Load(ExercisesPage page)
     {
@@ -93,11 +94,11 @@ public sealed class PracticeChess : FGUIWindowBaseView
         if (!User.isAnyVip)
         {
             isOpening = true;
-            var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_EXERCISES_LIST);
+            var answer = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_EXERCISES_LIST).Quietly();
             isOpening = false;
-            if (reply is not { result: 0 or null })
+            if (answer.Reply is null)
             {
-                ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+                ExercisesRefusal.Show(answer.Code, answer.Refusal?.result_desc);
                 return;
             }
         }

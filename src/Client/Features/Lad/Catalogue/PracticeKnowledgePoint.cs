@@ -38,14 +38,8 @@ public sealed class PracticeKnowledgePoint(PracticeLevelInfo level) : FGUIWindow
 
     async void AskForPoints()
     {
-        list.ShowLoading();
-        var reply = await ExercisesCommand.GetKnowledgePointListRequest(this, level.Level);
-        if (reply?.result != 0)
-        {
-            Log.Error($"GET_KNOWLEDGE_POINT_LIST error, errorCode:{reply?.result}");
-            list.ShowNoAnswer();
+        if (await ExercisesCommand.GetKnowledgePointListRequest(this, level.Level).In(list) is not { } reply)
             return;
-        }
         level.PracticeLevelKnowledgePoints = reply.list.ConvertAll(info => new PracticeLevelKnowledgePoint(info, level));
         level.last_knowledge_id = reply.last_knowledge_id ?? 0;
         SetKnowledgeList();

@@ -60,14 +60,8 @@ public sealed class PracticeType : EventViewSceneBase
 
     async void AskForLevels()
     {
-        notice.ShowLoading();
-        var reply = await ExercisesCommand.GetListRequest(this);
-        if (reply?.result != 0)
-        {
-            Log.Error($"GET_LIST error, errorCode:{reply?.result}");
-            notice.ShowNoAnswer();
+        if (await ExercisesCommand.GetListRequest(this).In(notice) is not { } reply)
             return;
-        }
         PracticeTypeController.Inst.SetPracticeInfo(reply);
         SetTypeList(reply.list.ConvertAll(level => new PracticeLevelInfo(level)));
     }

@@ -50,12 +50,12 @@ public sealed partial class PracticeTypeController : WatchedSingleton<PracticeTy
         await before.For(this);
         if (run != Problems || CurrentKnowledgePoint is not { } point)
             return null;
-        var reply = await ExercisesCommand.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page));
+        var answer = await ExercisesCommand.GetExercisesListRequest(this, point.Level.Level, point.KnowledgePointId, page, point.StartOf(page)).Quietly();
         if (run != Problems)
             return null;
-        if (reply?.result != 0)
+        if (answer.Reply is not { } reply)
         {
-            ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+            ExercisesRefusal.Show(answer.Code, answer.Refusal?.result_desc);
             return null;
         }
         var problems = Exercises.From(reply.exer).FindAll(problem => !run.Exists(known => known.Eid == problem.Eid));
@@ -72,10 +72,10 @@ public sealed partial class PracticeTypeController : WatchedSingleton<PracticeTy
     /// <summary>A batch of random problems; none, and the user is told why, when that fails.</summary>
     public async Task<List<Exercises>> GetRandExercisesListRequest(Component owner)
     {
-        var reply = await ExercisesCommand.GetRandExercisesListRequest(owner);
-        if (reply?.result != 0)
+        var answer = await ExercisesCommand.GetRandExercisesListRequest(owner).Quietly();
+        if (answer.Reply is not { } reply)
         {
-            ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
+            ExercisesRefusal.Show(answer.Code, answer.Refusal?.result_desc);
             return [];
         }
         var problems = Exercises.From(reply.exer);
@@ -84,18 +84,16 @@ public sealed partial class PracticeTypeController : WatchedSingleton<PracticeTy
         return problems;
     }
 
-    /// <summary>Tells the server what was done; whatever it answers, the lists mark the problem as the last one.</summary>
+    /// <summary>Tells the server what was done. The lists show what it has stored; whatever it answers, they mark the problem as the last one.</summary>
     public async void FinishExercisesRequest(Exercises problem, Attempt attempt)
     {
-        if (attempt == Attempt.Solved)
-            problem.finish = F_FINISH_STATE.FFS_CORRECT;
-        else if (attempt == Attempt.Wrong && !problem.IsSolved)
-            problem.finish = F_FINISH_STATE.FFS_WRONG;
         var point = CurrentKnowledgePoint;
-        var reply = await ExercisesCommand.GetFinishExercisesRequestRequest(this, problem, attempt);
-        if (reply?.result != 0)
-            Log.Error($"QIVWQ_FINISH_EXERCISES error, errorCode:{reply?.result}");
-        if (reply is null)
+        var answer = await ExercisesCommand.GetFinishExercisesRequestRequest(this, problem, attempt).Quietly();
+        if (answer.Code == 0)
+            problem.Mark(attempt);
+        else if (attempt == Attempt.Solved)
+            Tips.Show(StrUtil.GetStr("第{0}题的成绩未能保存，请稍后重做", problem.Eid));
+        if ((answer.Reply ?? answer.Refusal) is not { } reply)
             return;
         answer_count_day = reply.answer_count_day ?? answer_count_day;
         if (point is not null)

@@ -20,13 +20,8 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
 
     public async void GetFetchChallengeLevelListRequest()
     {
-        var reply = await ExercisesCommand.GetFetchChallengeLevelListRequest(this);
-        if (reply?.result != 0)
-        {
-            Log.Error($"GET_LIST error, errorCode:{reply?.result}");
-            view.ShowNoAnswer();
+        if (await ExercisesCommand.GetFetchChallengeLevelListRequest(this).In(view.Levels) is not { } reply)
             return;
-        }
         challengeLevels = reply.level;
         answer_timeout_s = reply.answer_timeout_s is > 0 and var seconds ? seconds : UsualSeconds;
         adwatch_challenge_count = reply.adwatch_challenge_count ?? 0;
@@ -39,14 +34,14 @@ public sealed class ChallengeLevelController(ChallengeLevelView view) : Componen
         if (isStarting)
             return;
         isStarting = true;
-        var reply = await ExercisesCommand.GetChallengeRequest(this, level.level);
+        var answer = await ExercisesCommand.GetChallengeRequest(this, level.level).Quietly();
         isStarting = false;
-        if (reply?.result == (int)QivwqExerciseErr.FEE_CHALLENGE_COUNT_LIMIT)
-            AdvController.Inst.LadChallenge(adwatch_challenge_count);
-        else if (reply?.result != 0)
-            ExercisesRefusal.Toast(reply, reply?.result_desc, StrUtil.GetStr("操作异常:{0}", reply?.result));
-        else
+        if (answer.Reply is { } reply)
             Start(level, reply);
+        else if (answer.Code == (int)QivwqExerciseErr.FEE_CHALLENGE_COUNT_LIMIT)
+            AdvController.Inst.LadChallenge(adwatch_challenge_count);
+        else
+            ExercisesRefusal.Toast(answer.Code, answer.Refusal?.result_desc, StrUtil.GetStr("操作异常:{0}", answer.Code));
     }
 
     public void GetNextChallengeRequest(ChallengeLevel level)

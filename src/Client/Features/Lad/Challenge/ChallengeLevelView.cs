@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>The challenge levels, and how far the user has come.</summary>
 public sealed class ChallengeLevelView : FGUIWindowBaseView
 {
-    PagedList list = null!;
+    public PagedList Levels { get; private set; } = null!;
 
     public ChallengeLevelController Controller { get; private set; } = null!;
 
@@ -18,7 +18,7 @@ public sealed class ChallengeLevelView : FGUIWindowBaseView
     public void ShowLevels(IEnumerable<ChallengeLevel> levels, int seconds)
     {
         Root.Say("rule", StrUtil.GetStr("每题限时{0}秒，只有一次机会", seconds));
-        list.ShowRows(levels.Index(), "ui://LADPractice/ChallengeItem", (row, entry) =>
+        Levels.ShowRows(levels.Index(), "ui://LADPractice/ChallengeItem", (row, entry) =>
         {
             row.Child<Picture>("picture").Address = PracticeType.LevelPicture(entry.Index);
             row.Say("title", StrUtil.GetStrVariable(entry.Item.level_desc ?? ""));
@@ -27,14 +27,11 @@ public sealed class ChallengeLevelView : FGUIWindowBaseView
         });
     }
 
-    public void ShowNoAnswer() => list.ShowNoAnswer();
-
     protected override void Bind(Template root)
     {
-        list = root.Child<PagedList>("levelList");
-        list.ShowLoading();
+        Levels = root.Child<PagedList>("levelList");
         root.OnClick("close", Close);
         Controller = Object.Add(new ChallengeLevelController(this));
-        list.MoreWanted += Controller.GetFetchChallengeLevelListRequest;
+        Levels.MoreWanted += Controller.GetFetchChallengeLevelListRequest;
     }
 }

@@ -88,8 +88,7 @@ public sealed class ChallengeRun(LadPractice view, LadPracticeController practic
 
     async void Report()
     {
-        var reply = await ExercisesCommand.GetReportChallengeResultRequest(this, challenge);
-        if (reply?.result != 0)
+        if ((await ExercisesCommand.GetReportChallengeResultRequest(this, challenge).Quietly()).Reply is not { } reply)
         {
             NewAlert.ShowAlert(
                 StrUtil.GetStr("请求失败，请重试"), callBack: OnRetry, OkBtnText: StrUtil.GetStr("重试"), CancelBtnText: StrUtil.GetStr("退出")).Dismissed = Leave;

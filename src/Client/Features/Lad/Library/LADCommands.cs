@@ -5,7 +5,7 @@ using static proto.LdqsMessageID;
 
 namespace Mochuan.Client.Features.Lad;
 
-/// <summary>The requests to the question server. A reply has the id after its request's; any error code in it means failure.</summary>
+/// <summary>The requests to the question server. A reply has the id after its request's.</summary>
 public static partial class LADCommands
 {
     public const int ProblemsPerPage = 12, EntriesPerPage = 15;
@@ -23,10 +23,10 @@ public static partial class LADCommands
 
     static User Self => UserInfoData.Inst.Self;
 
-    public static Awaited<EnterQuesLibResp?> EnterQuesLib(Component owner) => Ask<EnterQuesLib, EnterQuesLibResp>(owner, MID_CS_ENTER_EXAM_LIB, new());
+    public static Question<EnterQuesLibResp> EnterQuesLib(Component owner) => Ask<EnterQuesLib, EnterQuesLibResp>(owner, MID_CS_ENTER_EXAM_LIB, new());
 
     /// <summary>This request carries the access token: it must never be logged.</summary>
-    public static Awaited<FetchResp?> FetchRequestReq(Component owner, int num, int grade) => Ask<FetchRequest, FetchResp>(owner, MID_CS_FETCH_EXAM_LIST, new()
+    public static Question<FetchResp> FetchRequestReq(Component owner, int num, int grade) => Ask<FetchRequest, FetchResp>(owner, MID_CS_FETCH_EXAM_LIST, new()
     {
         ques_id = num,
         count = ProblemsPerPage,
@@ -39,16 +39,16 @@ public static partial class LADCommands
     public static void BeginAnswerReq(int ques_id) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)MID_CS_BEGIN_ANSWER_NOTIFY, new BeginAnswer { ques_id = ques_id }, ServerType.SVR_TYPE_LD_SVR, outOfTime: ChannelMgr.Unanswered);
 
-    public static Awaited<Submitanswerresp?> SubmitAnswerReq(Component owner, int ques_id, int star) =>
+    public static Question<Submitanswerresp> SubmitAnswerReq(Component owner, int ques_id, int star) =>
         Ask<Submitanswer, Submitanswerresp>(owner, MID_CS_SUBMIT_ANSWER, new() { ques_id = ques_id, stars = star, grade = Self.dan });
 
-    public static Awaited<UpdownquesResp?> UpdownQuesReq(Component owner, int ques_id, int direction) =>
+    public static Question<UpdownquesResp> UpdownQuesReq(Component owner, int ques_id, int direction) =>
         AskToOpen<UpdownquesReq, UpdownquesResp>(owner, MID_CS_UPDOWN_EXAM, new() { ques_id = ques_id, direction = direction });
 
-    public static Awaited<SeeAnswerResp?> SeeAnswerReq(Component owner, int ques_id) =>
+    public static Question<SeeAnswerResp> SeeAnswerReq(Component owner, int ques_id) =>
         AskBusy<SeeAnswerRequest, SeeAnswerResp>(owner, MID_CS_SEE_ANSWER, new() { ques_id = ques_id });
 
-    public static Awaited<LdMakeAQuestionRsp?> LdMakeAQuestionReq(Component owner, LADRoom problem, int reward_quorum, ulong reward_amount) =>
+    public static Question<LdMakeAQuestionRsp> LdMakeAQuestionReq(Component owner, LADRoom problem, int reward_quorum, ulong reward_amount) =>
         AskBusy<LdMakeAQuestionReq, LdMakeAQuestionRsp>(owner, MID_CS_MAKE_A_QUESTION, new()
         {
             player_info = Player(memberType: 0, memberEnd: 0, Self.avatar_url),
@@ -57,34 +57,34 @@ public static partial class LADCommands
             reward_amount = reward_amount,
         });
 
-    public static Awaited<GetMakeQuestionListRsp?> GetMakeQuestionListReq(Component owner, int page) =>
+    public static Question<GetMakeQuestionListRsp> GetMakeQuestionListReq(Component owner, int page) =>
         Ask<GetMakeQuestionListReq, GetMakeQuestionListRsp>(
             owner, MID_CS_GET_MAKEQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
 
-    public static Awaited<OpenAMakeQuestionRsp?> OpenAMakeQuestionReq(Component owner, uint item_id) =>
+    public static Question<OpenAMakeQuestionRsp> OpenAMakeQuestionReq(Component owner, uint item_id) =>
         AskToOpen<OpenAMakeQuestionReq, OpenAMakeQuestionRsp>(
             owner, MID_CS_OPEN_ONE_MQUESTION, new() { uid = Self.uid, item_id = item_id, answer_page_itemnum = LibraryTerms.AnswersPerPage });
 
-    public static Awaited<LdMakeAPSQuestionRsp?> LdMakeAPSQuestionReq(Component owner, LADRoom problem) =>
+    public static Question<LdMakeAPSQuestionRsp> LdMakeAPSQuestionReq(Component owner, LADRoom problem) =>
         AskBusy<LdMakeAPSQuestionReq, LdMakeAPSQuestionRsp>(owner, MID_CS_MAKE_A_PSQUESTION, new()
         {
             player_info = Player(memberType: 1, memberEnd: 1, avatar: null),
             sgf_data = ProblemText.Write(problem),
         });
 
-    public static Awaited<GetPSQuestionListRsp?> GetPSQuestionListReq(Component owner, int page) =>
+    public static Question<GetPSQuestionListRsp> GetPSQuestionListReq(Component owner, int page) =>
         Ask<GetPSQuestionListReq, GetPSQuestionListRsp>(
             owner, MID_CS_GET_PSQUESTION_LIST, new() { uid = Self.uid, page_cnt = page, page_item_num = EntriesPerPage });
 
-    public static Awaited<OpenAPSQuestionRsp?> OpenAPSQuestionReq(Component owner, uint itemid) =>
+    public static Question<OpenAPSQuestionRsp> OpenAPSQuestionReq(Component owner, uint itemid) =>
         AskToOpen<OpenAPSQuestionReq, OpenAPSQuestionRsp>(
             owner, MID_CS_OPEN_ONE_PSQUESTION, new() { uid = Self.uid, item_id = itemid, answer_page_itemnum = LibraryTerms.AnswersPerPage });
 
-    public static Awaited<PSRewardOneAnswererRsp?> PSRewardOneAnswererReq(Component owner, PSQuestionRewardShareAnswerItem answer, long reward_money) =>
+    public static Question<PSRewardOneAnswererRsp> PSRewardOneAnswererReq(Component owner, PSQuestionRewardShareAnswerItem answer, long reward_money) =>
         AskBusy<PSRewardOneAnswererReq, PSRewardOneAnswererRsp>(
             owner, MTD_CS_REWARD_ONE_ANSWERER, new() { uid = Self.uid, answerer_uid = answer.uid, answer_item_id = (int?)answer.id, reward_money = reward_money });
 
-    public static Awaited<LdMakeQBQuestionRsp?> LdMakeQBQuestionReq(Component owner, LADRoom problem, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
+    public static Question<LdMakeQBQuestionRsp> LdMakeQBQuestionReq(Component owner, LADRoom problem, uint qb_item_id, int reward_quorum, ulong reward_amount) =>
         AskBusy<LdMakeQBQuestionReq, LdMakeQBQuestionRsp>(owner, MID_CS_MAKE_QB_QUESTION, new()
         {
             player_info = Player(memberType: 1, memberEnd: 2, Self.avatar_url),
@@ -94,14 +94,14 @@ public static partial class LADCommands
             reward_amount = reward_amount,
         });
 
-    public static Awaited<OpenAQBQuestionRsp?> OpenAQBQuestionReq(Component owner, int item_id) =>
+    public static Question<OpenAQBQuestionRsp> OpenAQBQuestionReq(Component owner, int item_id) =>
         Ask<OpenAQBQuestionReq, OpenAQBQuestionRsp>(
             owner, MID_CS_OPEN_ONE_QBQUESTION, new() { uid = Self.uid, item_id = (uint)item_id, answer_page_itemnum = LibraryTerms.AnswersPerPage });
 
-    public static Awaited<RSOpenOneQuestionRsp?> RSOpenOneQuestionReq(Component owner, int type, int item_id) =>
+    public static Question<RSOpenOneQuestionRsp> RSOpenOneQuestionReq(Component owner, int type, int item_id) =>
         AskToOpen<RSOpenOneQuestionReq, RSOpenOneQuestionRsp>(owner, MTD_CS_RS_OPEN_ONE_QUESTION, new() { sq_type = type, item_id = item_id });
 
-    public static Awaited<RSAnswerOneQuestionRsp?> RSAnswerOneQuestionReq(Component owner, LADRoom problem, int type, int item_id) =>
+    public static Question<RSAnswerOneQuestionRsp> RSAnswerOneQuestionReq(Component owner, LADRoom problem, int type, int item_id) =>
         AskBusy<RSAnswerOneQuestionReq, RSAnswerOneQuestionRsp>(owner, MTD_CS_RS_ANSWER_ONE_QUESTION, new()
         {
             sq_type = type,
@@ -109,15 +109,7 @@ public static partial class LADCommands
             sgf_data = Encoding.UTF8.GetBytes(problem.ToAnswerSGF()),
         });
 
-    /// <summary>True, after telling the user why, when a reply carries an error code.</summary>
-    public static bool IsRefusal(int? errcode)
-    {
-        if (errcode is null)
-            return false;
-        Log.Error($"The question server refuses: errcode {errcode}");
-        NewAlert.ShowAlert(Refusals.TryGetValue(errcode.Value, out var why) ? StrUtil.GetStr(why) : StrUtil.GetStr("错误码{0}", errcode), AlertType.Ok);
-        return true;
-    }
+    public static string WhyRefused(int? code) => Refusals.TryGetValue(code ?? 0, out var why) ? StrUtil.GetStr(why) : StrUtil.GetStr("错误码{0}", code);
 
     static LdPlayerUser Player(int memberType, int memberEnd, string? avatar) => new()
     {
@@ -132,32 +124,30 @@ public static partial class LADCommands
         mb_chathead_adr = avatar,
     };
 
-    static Awaited<TReply?> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.AskOld<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1);
+    static Question<TReply> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1).Saying(reply => WhyRefused(reply.Code));
 
     /// <summary>For what only opens a problem and may be asked twice: a quick answer does not darken the screen.</summary>
-    static Awaited<TReply?> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
         AskBusy<T, TReply>(owner, id, request, ringAfter: QuickSeconds);
 
-    /// <summary>Under the busy ring; the user is told when no answer comes.</summary>
-    static Awaited<TReply?> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request, double ringAfter = 0)
+    /// <summary>Under the busy ring, which goes away also when its page has gone.</summary>
+    static Question<TReply> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request, double ringAfter = 0)
         where T : class, IExtensible where TReply : class, IExtensible, IReply
     {
-        return UnderRing().For(owner);
+        return new Question<TReply>(UnderRing().For(owner)).Saying(reply => WhyRefused(reply.Code));
 
         static void ShowRing() => Ring.Show(RingSeconds);
 
-        async Task<TReply?> UnderRing()
+        async Task<Answer<TReply>> UnderRing()
         {
             var lateRing = ringAfter > 0 ? UserSession.Current.Delay(ringAfter, ShowRing) : null;
             if (lateRing is null)
                 ShowRing();
-            var reply = await Ask<T, TReply>(UserSession.Current, id, request);
+            var answer = await Ask<T, TReply>(UserSession.Current, id, request).Quietly();
             lateRing?.Stop();
             Ring.Close();
-            if (reply is null)
-                NewAlert.ShowAlert(StrUtil.GetStr("网络连接超时，请稍后再试。"), AlertType.Ok);
-            return reply;
+            return answer;
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class LadPracticeController
 
     public async void AskForAnswer()
     {
-        var problem = currentExercises;
+        var (problem, asked) = (currentExercises, doings);
         if (problem.IsAnswer || status == SiHuoTiChallengeStatus.End)
         {
             AnswerResult();
@@ -24,37 +24,38 @@ public sealed partial class LadPracticeController
             return;
         isAsking = true;
         WaitView? wait = null;
-        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"))));
-        var reply = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem);
+        // The request outlives the window, which says nothing of its end.
+        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"), IsRetry: true)));
+        var answer = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem).Quietly();
         isAsking = false;
         slow.Stop();
         wait?.Close();
-        if (reply?.result is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER && !IsGone)
-            AdvController.Inst.SeeAnswerResult(reply.view_answer_money ?? 0, GetMoneyViewAnswerRequest, () => ShareOpen(forAnswer: true));
+        if (answer.Code is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER && asked == doings && !IsGone)
+            AdvController.Inst.SeeAnswerResult(answer.Refusal?.view_answer_money ?? 0, GetMoneyViewAnswerRequest, () => ShareOpen(forAnswer: true));
         else
-            TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
-        SetViewCount(reply?.view_count);
+            TakeAnswer(problem, asked, answer.Code, answer.Refusal?.result_desc);
+        SetViewCount((answer.Reply ?? answer.Refusal)?.view_count);
     }
 
     public async void GetMoneyViewAnswerRequest()
     {
-        var problem = currentExercises;
+        var (problem, asked) = (currentExercises, doings);
         isAsking = true;
-        var reply = await ExercisesCommand.GetMoneyViewAnswerRequest(catalogue);
+        var answer = await ExercisesCommand.GetMoneyViewAnswerRequest(catalogue).Quietly();
         isAsking = false;
-        TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
-        SetViewCount(reply?.view_count);
+        TakeAnswer(problem, asked, answer.Code, answer.Refusal?.result_desc);
+        SetViewCount((answer.Reply ?? answer.Refusal)?.view_count);
     }
 
     public void ShareOpen(bool forAnswer)
     {
-        var (problem, time) = (currentExercises, UtilityTools.GetUtcTimeStamp());
+        var (problem, asked, time) = (currentExercises, doings, UtilityTools.GetUtcTimeStamp());
         LadSharing.ShareProblem(problem, time, forAnswer, shared: () => catalogue.Delay(SecondsAfterSharing, async () =>
         {
-            var reply = await ExercisesCommand.GetShareExercisesRequest(catalogue, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time);
+            var answer = await ExercisesCommand.GetShareExercisesRequest(catalogue, problem.Eid, forAnswer ? ShareForAnswer : PlainShare, time).Quietly();
             if (forAnswer)
-                TakeAnswer(problem, reply, reply?.result, reply?.result_desc);
-            SetViewCount(reply?.view_count);
+                TakeAnswer(problem, asked, answer.Code, answer.Refusal?.result_desc);
+            SetViewCount((answer.Reply ?? answer.Refusal)?.view_count);
         }));
     }
 
@@ -67,17 +68,22 @@ public sealed partial class LadPracticeController
         void OnAward(proto.adwatch.SceneType scene, string words) => AskForAnswer();
     }
 
-    /// <summary>An answer that comes after the user has moved on is kept for its own problem.</summary>
-    void TakeAnswer(Exercises problem, object? reply, int? result, string? description)
+    /// <summary>One that comes after the user has gone on stands ready behind the problem's button.</summary>
+    /// <param name="asked">What the user had done by then.</param>
+    void TakeAnswer(Exercises problem, int asked, int? code, string? description)
     {
-        if (reply is null || result is not (0 or null))
+        if (code != 0)
         {
-            ExercisesRefusal.Toast(reply, description, StrUtil.GetStr("结果异常：{0}", result));
+            ExercisesRefusal.Toast(code, description, StrUtil.GetStr("结果异常：{0}", code));
             return;
         }
         problem.IsAnswer = true;
-        if (problem == currentExercises && !IsGone)
+        if (IsGone || problem != currentExercises)
+            return;
+        if (asked == doings)
             AnswerResult();
+        else
+            Tips.Show(StrUtil.GetStr("可以查看答案了"));
     }
 
     void AnswerResult()

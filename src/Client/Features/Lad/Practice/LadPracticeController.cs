@@ -10,6 +10,9 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     /// <summary>A step to another problem waits for the server.</summary>
     bool isMoving;
 
+    /// <summary>Grows with whatever the user does on the board. An answer of the server that comes after that takes nothing away.</summary>
+    int doings;
+
     /// <summary>The problem on the board was solved, or failed.</summary>
     public event Action<bool>? Decided;
 
@@ -23,7 +26,11 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
         ResetBoard();
     }
 
-    public void ResetBoard() => view.InItBoard(currentExercises, catalogue.CurrentIndex);
+    public void ResetBoard()
+    {
+        doings++;
+        view.InItBoard(currentExercises, catalogue.CurrentIndex);
+    }
 
     public void Study()
     {
@@ -54,6 +61,7 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
 
     void OnJudged(PutStoneResult result)
     {
+        doings++;
         if (result == PutStoneResult.PUTSTONE_INVALID)
             Decide(isRight: false);
         else if (result == PutStoneResult.PUTSTONE_SUCCESS && view.Board.Solving.IsCorrect)
@@ -77,10 +85,11 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     {
         if (isMoving)
             return;
-        isMoving = true;
-        if (await Reach(step))
-            await Enter(step);
+        (isMoving, var asked) = (true, doings);
+        var isOpen = await Reach(step) && await MayEnter(step);
         isMoving = false;
+        if (isOpen && asked == doings)
+            Show(catalogue.CurrentIndex + step);
     }
 
     /// <summary>Loads what it takes for the run to hold the neighbouring problem. False, and the user is told, when there is none.</summary>
@@ -123,22 +132,19 @@ public sealed partial class LadPracticeController(LadPractice view, SiHuoTiChall
     }
 
     /// <summary>For non-members the server checks each problem before it is shown.</summary>
-    async Task Enter(int step)
+    async Task<bool> MayEnter(int step)
     {
-        var problem = catalogue.Problems[catalogue.CurrentIndex += step];
-        if (status == SiHuoTiChallengeStatus.unKnow && !User.isAnyVip)
-        {
-            var reply = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES);
-            if (reply is not { result: 0 or null })
-            {
-                // After any other error the place stays moved, so that the next step passes the problem by.
-                if (reply?.result is null or (int)QivwqExerciseErr.FEE_FINISH_EXERCISES_COUNT_LIMIT or (int)QivwqExerciseErr.FEE_EXERCISES_LOCK_LIMIT)
-                    catalogue.CurrentIndex -= step;
-                ExercisesRefusal.Show(reply, reply?.result, reply?.result_desc);
-                return;
-            }
-        }
-        Show(catalogue.CurrentIndex);
+        if (status != SiHuoTiChallengeStatus.unKnow || User.isAnyVip)
+            return true;
+        var problem = catalogue.Problems[catalogue.CurrentIndex + step];
+        var answer = await ExercisesCommand.GetCheckExercisesRequest(this, problem.Eid, F_CheckExerciseScene.FCES_NEXT_EXERCISES).Quietly();
+        if (answer.Reply is not null)
+            return true;
+        // After any other error the place moves all the same, so that the next step passes the problem by.
+        if (answer.Code is not (null or (int)QivwqExerciseErr.FEE_FINISH_EXERCISES_COUNT_LIMIT or (int)QivwqExerciseErr.FEE_EXERCISES_LOCK_LIMIT))
+            catalogue.CurrentIndex += step;
+        ExercisesRefusal.Show(answer.Code, answer.Refusal?.result_desc);
+        return false;
     }
 
     static bool Stop(string why)

@@ -47,13 +47,13 @@ public sealed class MyGuessView : SheetView
         if (pages == 0)
         {
             Supports.ClearGuessList();
-            var (askedNewer, askedOlder) = (LiveSupportCommand.FetchUserUnderwaySupport(this), BetCommands.requestMyRoomBetInfo(this));
-            var (newer, older) = (await askedNewer, await askedOlder);
-            if (newer is { result: 0 or null })
+            var (askedNewer, askedOlder) = (LiveSupportCommand.FetchUserUnderwaySupport(this).Quietly(), BetCommands.requestMyRoomBetInfo(this).Quietly());
+            var (newer, older) = ((await askedNewer).Reply, (await askedOlder).Reply);
+            if (newer is not null)
                 Supports.AddSupportSvrGuessList(newer);
-            if (older is { error_code: 0 or null })
+            if (older is not null)
                 Supports.Leagcy_AddCurrentGuessData(older);
-            isAnswered = newer is { result: 0 or null } && older is { error_code: 0 or null };
+            isAnswered = newer is not null && older is not null;
         }
 
         var uid = UserInfoData.Inst.Self.uid.ToString(CultureInfo.InvariantCulture);

@@ -56,10 +56,8 @@ public sealed class QivGuessView : SupportPanel
     async void RequestMatches()
     {
         var room = Data.guesstype == GuessData.WatchedGame ? RoomManage.getLiveRoom.Key : GameSvrMgr.Inst.GetRoomKey();
-        if (await LiveSupportCommand.GetSupportHistoryRecordReq(this, room) is { result: 0 or null } reply)
+        if (await LiveSupportCommand.GetSupportHistoryRecordReq(this, room) is { Reply: { } reply })
             ShowMatches(reply.match_info);
-        else
-            Tips.TellNoAnswer();
     }
 
     void CountDown(long seconds)

@@ -22,7 +22,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
 
     static long Balance => UserInfoData.Inst.Self.qivMoney;
 
-    static StakeFees Fees => GuessFormController.Inst.Fees ?? StakeFees.None;
+    static StakeFees? Fees => GuessFormController.Inst.Fees;
 
     long SliderEnd => Math.Min(Balance, panel.Limit);
 
@@ -58,7 +58,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
         form.IsVisible = IsOpen;
         if (!IsOpen)
             return;
-        stake = stake with { Coins = Fees.Fit(stake.Coins, Balance) };
+        stake = stake with { Coins = (Fees ?? StakeFees.None).Fit(stake.Coins, Balance) };
         form.Child<Stone>("PlayerColor").Color = (int)Side;
         form.Say("PlayerName", GuessData.Inst.NameOf(Side));
         form.Child<IconText>("CoinNum").Text = GuessData.getwan(Balance);
@@ -66,7 +66,7 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
         form.Say("InputCoin", stake.Item is { } card
             ? $"{GuessData.getwan(card.Worth, 0)} X{stake.ItemCount}"
             : StringHelper.FormatMoneyWithComma(stake.Coins));
-        form.Say("SeverCoin", stake.Item is null ? StrUtil.GetStr("服务费：{0}", GuessData.getwan(Fees.GetSeverMoney(stake.Coins), 0)) : "");
+        form.Say("SeverCoin", stake.Item is null && Fees is { } fees ? StrUtil.GetStr("服务费：{0}", GuessData.getwan(fees.GetSeverMoney(stake.Coins), 0)) : "");
         form.Say("PlayerGetCoin", GuessData.getwan(stake.Return(panel.OnScreen, Side)));
         var slider = form.Child<StepSlider>("GuessSlider");
         slider.Show(SliderEnd > 0 ? Math.Round((double)stake.Coins * SliderSteps / SliderEnd) : 0, SliderSteps);

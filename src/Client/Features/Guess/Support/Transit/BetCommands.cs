@@ -12,8 +12,8 @@ public static class BetCommands
 
     static int RoomNo => LiveInfo.Inst.PCRoomID;
 
-    public static Awaited<BetResponse?> MakeBet(Component owner, long bet_uid, int stage, StakeDraft stake) =>
-        Transit.AskOld<MobileBetRequest, BetResponse>(owner, MTID_CS_MOBILE_BET, MTID_SC_MOBILE_BET, new()
+    public static Question<BetResponse> MakeBet(Component owner, long bet_uid, int stage, StakeDraft stake) =>
+        Transit.Ask<MobileBetRequest, BetResponse>(owner, MTID_CS_MOBILE_BET, MTID_SC_MOBILE_BET, new()
         {
             uid = Uid,
             bettor_name = UserInfoData.Inst.Self.userName,
@@ -31,17 +31,17 @@ public static class BetCommands
     /// <summary>The fees come as a push.</summary>
     public static void GetServerMoney() => Transit.Request(MIID_CS_MOBILE_BET_FEE_CONFIG, new GetBetFeeConfigRequest { uid = Uid });
 
-    public static Awaited<BetSummary2Response?> requestBetSummary2(Component owner, int stage) =>
-        Transit.AskOld<GetBetInfoRequest, BetSummary2Response>(owner, MTID_CS_BET_SUMMARY2, MTID_SC_BET_SUMMARY2,
+    public static Question<BetSummary2Response> requestBetSummary2(Component owner, int stage) =>
+        Transit.Ask<GetBetInfoRequest, BetSummary2Response>(owner, MTID_CS_BET_SUMMARY2, MTID_SC_BET_SUMMARY2,
             new() { uid = Uid, room_no = RoomNo, stage = stage, ciphertext = CorvinCommon.Inst.PCLoginCiphertext });
 
-    public static Awaited<RoomBetStageDetailResponse?> requestBetStageDetail(Component owner, int stage) =>
-        Transit.AskOld<GetBetStageDetailInfoRequest, RoomBetStageDetailResponse>(owner, MTID_CS_BET_STAGEDETAIL, MTID_SC_BET_STAGEDETAIL,
+    public static Question<RoomBetStageDetailResponse> requestBetStageDetail(Component owner, int stage) =>
+        Transit.Ask<GetBetStageDetailInfoRequest, RoomBetStageDetailResponse>(owner, MTID_CS_BET_STAGEDETAIL, MTID_SC_BET_STAGEDETAIL,
             new() { uid = Uid, room_no = RoomNo, stage = stage, start_pos = 0, request_count = LiveSupportCommand.SupportersAsked });
 
-    public static Awaited<BetRatioResponse?> requestBetRatio(Component owner, int stage) =>
-        Transit.AskOld<GetBetInfoRequest, BetRatioResponse>(owner, MTID_CS_BET_RATIO, MTID_SC_BET_RATIO, new() { uid = Uid, room_no = RoomNo, stage = stage });
+    public static Question<BetRatioResponse> requestBetRatio(Component owner, int stage) =>
+        Transit.Ask<GetBetInfoRequest, BetRatioResponse>(owner, MTID_CS_BET_RATIO, MTID_SC_BET_RATIO, new() { uid = Uid, room_no = RoomNo, stage = stage });
 
-    public static Awaited<MyRoomBetInfoResponse?> requestMyRoomBetInfo(Component owner) =>
-        Transit.AskOld<MyRoomBetInfoRequest, MyRoomBetInfoResponse>(owner, MTID_CS_MY_ROOM_BET_INFO, MTID_SC_MY_ROOM_BET_INFO, new() { uid = Uid });
+    public static Question<MyRoomBetInfoResponse> requestMyRoomBetInfo(Component owner) =>
+        Transit.Ask<MyRoomBetInfoRequest, MyRoomBetInfoResponse>(owner, MTID_CS_MY_ROOM_BET_INFO, MTID_SC_MY_ROOM_BET_INFO, new() { uid = Uid });
 }

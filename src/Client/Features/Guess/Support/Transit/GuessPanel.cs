@@ -75,7 +75,7 @@ public sealed class GuessPanel : SupportPanel
         var (white, black) = (Data.Game.whitePlayer.id, Data.Game.blackPlayer.id);
         var address = GameUrlConfigManager.Inst.HttpWebMainUrl
             + $"/newqipu/getPlayerInfo?room_no={LiveInfo.Inst.PCRoomID}&white_id={white}&black_id={black}&additionalrule=0";
-        var (ofWhite, ofBlack) = CGIMaker.ParserResponse2PlayerInfo(await HttpRequest.AskOld(this, HttpRequest.RequestType.Get, address) ?? "");
+        var (ofWhite, ofBlack) = CGIMaker.ParserResponse2PlayerInfo((await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Quietly()).Reply ?? "");
         foreach (var record in (CBetPlayerMatchInfo[])[ofWhite, ofBlack])
             if (Data.GetThisBetUidStoneColor(record.m_uid) is not StoneColor.SC_NONE and var side)
                 ShowRecord(side, record.m_nGradeWin, record.m_nGradeLose, record.m_nOtherPlayerWin);

@@ -26,10 +26,10 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     public async void UpdateBetSummary2(int stage, bool withAllSupporters = false)
     {
         var info = Data.infos[stage];
-        if (await BetCommands.requestBetSummary2(this, stage) is not { error_code: 0 or null, bet_summary: [var summary, ..] } reply)
+        if (await BetCommands.requestBetSummary2(this, stage) is not { Reply: { bet_summary: [var summary, ..] } reply })
             return;
         var (white, black) = (summary.whiteFans, summary.blackFans);
-        if (withAllSupporters && await BetCommands.requestBetStageDetail(this, stage) is { error_code: 0 or null } detail)
+        if (withAllSupporters && await BetCommands.requestBetStageDetail(this, stage) is { Reply: { } detail })
             (white, black) = (detail.whiteFans, detail.blackFans);
         Take(info.White, summary.white_total, summary.whitecount, summary.white_odd, white);
         Take(info.Black, summary.black_total, summary.blackcount, summary.black_odd, black);
@@ -48,7 +48,7 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     public async void UpdateBetRatio(int stage)
     {
         var info = Data.infos[stage];
-        if (await BetCommands.requestBetRatio(this, stage) is not { error_code: 0 or null } ratio)
+        if (await BetCommands.requestBetRatio(this, stage) is not { Reply: { } ratio })
             return;
         (info.White.Money, info.Black.Money, info.Backed) = (ratio.white_total ?? 0, ratio.black_total ?? 0, (StoneColor)(ratio.support_side ?? 0));
         Data.TellOf(info);
@@ -57,10 +57,10 @@ public sealed class GuessPanelController : SessionSingleton<GuessPanelController
     public async void SendGuess(int stage, StoneColor side, StakeDraft stake)
     {
         var isOneRange = Data.IsOneRange;
-        var reply = await BetCommands.MakeBet(this, Data.Player(side).id, stage, stake);
-        if (reply is null)
+        var answer = await BetCommands.MakeBet(this, Data.Player(side).id, stage, stake).Quietly();
+        if (answer.Code is not { } code)
             SupportTexts.TellUnanswered();
-        else if (reply.error_code is { } code and not 0)
+        else if (code != 0)
             NewAlert.ShowAlert(SupportTexts.GetErrorCodeStr(code, isOneRange), AlertType.Ok);
         else
             UserInfoData.Inst.UpdateSelfInfo();

@@ -13,8 +13,11 @@ public sealed partial class LADChoiceData : SessionSingleton<LADChoiceData>
     public List<FieldCfg>? mLADSceneList { get; private set; }
 
     public List<proto.game_ldvs_mgr.FieldInfo> fieldInfoList { get; set; } = [];
-    public int mAnsweredNum { get; private set; }
-    public int mChampionNum { get; private set; }
+
+    /// <summary>Both are null until the server has told them.</summary>
+    public int? mAnsweredNum { get; private set; }
+    public int? mChampionNum { get; private set; }
+
     public int mCurSceneID { get; private set; } = RandomField;
     public int LeftMathchTime { get; private set; } = 30;
     public BattleRule? rule { get; private set; }
@@ -43,5 +46,6 @@ public sealed partial class LADChoiceData : SessionSingleton<LADChoiceData>
         rule = status.room_info?.rule ?? mLADSceneList?.Find(field => field.field_id == mCurSceneID)?.ldvs_rule;
     }
 
-    public int GetNumBySceneid(int? fieldId) => fieldInfoList.Find(field => field.field_id == fieldId)?.people_num ?? 0;
+    /// <summary>Null while the server has not told it.</summary>
+    public int? GetNumBySceneid(int? fieldId) => fieldInfoList.Find(field => field.field_id == fieldId)?.people_num;
 }

@@ -48,8 +48,8 @@ public sealed class LADChoiceView : BattleScreen
     {
         if (Data.mLADSceneList is null)
             LADSvrCommand.FecthGameConfig();
-        Data.SetRecord(await GameLdvsRecordCommand.GetLADRecordInfoRequest(this));
-        if (await LADSvrCommand.GetPlayerCountRequest(this) is { result: 0 or null } counts)
+        Data.SetRecord((await GameLdvsRecordCommand.GetLADRecordInfoRequest(this)).Reply);
+        if (await LADSvrCommand.GetPlayerCountRequest(this) is { Reply: { } counts })
             Data.fieldInfoList = counts.info;
         Refresh();
         if (Data.mLADSceneList is null)
@@ -81,7 +81,7 @@ public sealed class LADChoiceView : BattleScreen
         row.Say("rule", StrUtil.GetStr("每题{0}秒", field.ldvs_rule?.each_time_s ?? 0));
         row.SetGObjectVisble("rule", field.ldvs_rule is not null);
         row.Child<IconText>("num").Text = $"{Data.GetNumBySceneid(field.field_id)}";
-        row.SetGObjectVisble("num", field.match_type == MatchType.E_MatchType_LDVS_AUTO);
+        row.SetGObjectVisble("num", field.match_type == MatchType.E_MatchType_LDVS_AUTO && Data.GetNumBySceneid(field.field_id) is not null);
         row.OnClick("field", () => MatchScene(field));
     }
 

@@ -28,8 +28,8 @@ static class LADSvrCommand
     public static void StartInviteRoomRequest() => Send(GMS_START_INVITE_ROOM_REQUEST, new StartInviteRoomRequest { match_key = RoomKey });
 
     /// <summary>Goes to the battles' manager.</summary>
-    public static Awaited<GetPlayerCountResponse?> GetPlayerCountRequest(Component owner) =>
-        ChannelMgr.Inst.AskOld<GetPlayerCountRequest, GetPlayerCountResponse>(
+    public static Question<GetPlayerCountResponse> GetPlayerCountRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<GetPlayerCountRequest, GetPlayerCountResponse>(
             owner, (int)LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, new(), ServerType.SVR_TYPE_GAME_LDVS_MGR);
 
     static void Send<T>(GameMatchMessageID id, T request) where T : class, IExtensible =>

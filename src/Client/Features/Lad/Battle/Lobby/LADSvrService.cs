@@ -15,8 +15,9 @@ static class LADSvrService
         if (result != 0)
         {
             Log.Error($"LADSvrService LADSvrServiceProcess msgID: {id} result: {result}");
-            if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_QUIT_INVITE_ROOM_REQUEST)
-                Tips.TellNoAnswer();
+            // The server may have done it all the same.
+            if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_START_INVITE_ROOM_REQUEST)
+                LADSvrCommand.QueryStatuesRequest();
             return;
         }
         switch (id)
@@ -45,6 +46,9 @@ static class LADSvrService
                     OnFriendRoom(reply.match_status);
                 else
                     NewAlert.ShowAlert(WhyNotEntered(reply.result), AlertType.Ok);
+                break;
+            case GMS_START_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<StartInviteRoomResponse>(bytes) is { result: not (0 or null) }:
+                NewAlert.ShowAlert(StrUtil.GetStr("系统繁忙请稍后再试"), AlertType.Ok);
                 break;
             case GMS_QUIT_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: 0 }:
                 LADChoiceView.Open();
@@ -92,6 +96,12 @@ static class LADSvrService
 
     static void Wait(MatchStatus status)
     {
+        if (!AppUIManager.Inst.IsWaitedFor)
+        {
+            // Who has gone on meanwhile must not be called into a battle.
+            LADSvrCommand.CancelAutoMatchRequest();
+            return;
+        }
         LADChoiceData.Inst.SetMatch(status);
         if (Screen is LADMatchView view)
             view.Reset();
@@ -109,6 +119,8 @@ static class LADSvrService
         data.SetLADInviteInfo(room, (status.time_out_ms ?? 0) / 1000);
         if (room.status == MatchRoomStatus.E_MRS_Cancel)
             LADChoiceView.Open(data.HostName + StrUtil.GetStr(" 已取消死活题对战邀请"));
+        else if (!AppUIManager.Inst.IsWaitedFor)
+            LADSvrCommand.ExitInviteRoomRequest();
         else if (room.status == MatchRoomStatus.E_MRS_Matching && Screen is LADInviteView)
             Msgs.Inst.Fire(eEventType.LADInviteRoom_Enter);
         else if (room.status == MatchRoomStatus.E_MRS_Matching)

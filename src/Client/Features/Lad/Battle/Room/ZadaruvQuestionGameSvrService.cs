@@ -20,6 +20,9 @@ static class ZadaruvQuestionGameSvrService
         if (result != 0)
         {
             Log.Error($"{id} respone result: {result}");
+            // The battle has begun, and goes on without the user.
+            if (id == LDVS_ENTER_ROOM_REQUEST && Gaming is null)
+                ZadaruvQustionGameSvrCommand.EnterRoomRequest(Data.RoomID, Data.SvrID);
             return;
         }
         ProcessBattle(id, bytes);

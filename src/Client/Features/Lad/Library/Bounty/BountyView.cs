@@ -1,4 +1,5 @@
 using Avalonia.Controls;
+using Mochuan.Client.Features.Guess;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;
@@ -71,7 +72,7 @@ public sealed class BountyView(Bounty bounty, Action confirmed) : SheetView
     {
         Root.Child<IconText>("jibinum").Text = StringHelper.InUnits(Balance, 1);
         Root.Say("num", StringHelper.InUnits(draft.GuessNum, 1));
-        Root.Say("serverMoney", StrUtil.GetStr("服务费+{0}", StringHelper.InUnits(draft.ServerMoney, 0)));
+        Root.Say("serverMoney", GuessData.Inst.ServerMoneys.Count == 0 ? "" : StrUtil.GetStr("服务费+{0}", StringHelper.InUnits(draft.ServerMoney, 0)));
         Root.Child<TextBlock>("tip").Opacity = draft.GuessNum < Bounty.SmallestChip ? 1 : 0;
         slider.Show(Balance > 0 ? Math.Round((double)SliderSteps * draft.GuessNum / Balance) : 0, SliderSteps);
     }

@@ -23,11 +23,17 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
     /// <summary>What was won is shown even to a user who has left the problem meanwhile.</summary>
     protected override async void Report(int stars)
     {
-        if (stars == Failed || await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, (int)problem.type, (int)problem.item_id) is not { } reply)
+        if (stars == Failed)
             return;
-        if (reply.err_code == (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER)
-            Tips.Show(StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"));
-        else if (!LADCommands.IsRefusal(reply.err_code) && reply.reward_money is > 0 and var coins)
+        var answer = await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, (int)problem.type, (int)problem.item_id).Quietly();
+        if (answer.Reply is { reward_money: > 0 and var coins })
             AwardView.Show(Award.Coins(coins));
+        else if (answer.Reply is null)
+            Tips.Show(answer.Code switch
+            {
+                null => Tips.NoAnswer,
+                (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER => StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"),
+                var code => LADCommands.WhyRefused(code),
+            });
     }
 }

@@ -21,10 +21,7 @@ public sealed class LADRewardMessageView(int quesId) : SheetView
 
     async void Load()
     {
-        list.ShowLoading();
-        if (await LADCommands.OpenAQBQuestionReq(this, quesId) is { } reply)
+        if (await LADCommands.OpenAQBQuestionReq(this, quesId).In(list) is { } reply)
             ShowAnswers(reply);
-        else
-            list.ShowNoAnswer();
     }
 }

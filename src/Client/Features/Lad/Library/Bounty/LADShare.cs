@@ -34,7 +34,7 @@ public static class LADShare
 
     static async void Open(int type, int id)
     {
-        if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { } reply)
+        if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { Reply: { } reply })
             return;
         var problem = reply switch
         {

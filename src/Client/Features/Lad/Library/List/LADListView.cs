@@ -111,29 +111,24 @@ public sealed class LADListView : EventViewSceneBase
         switch (LADListType)
         {
             case LadList:
-                Load(LADCommands.EnterQuesLib(this), reply => reply.errcode, reply => ShowLevels(reply.summary));
+                Load(LADCommands.EnterQuesLib(this), reply => ShowLevels(reply.summary));
                 break;
             case RushList:
-                Load(LADCommands.FetchRequestReq(this, Tower.NextPageStart, Tower.grade), reply => reply.errcode, ShowTower);
+                Load(LADCommands.FetchRequestReq(this, Tower.NextPageStart, Tower.grade), ShowTower);
                 break;
             case MyLADList:
-                Load(LADCommands.GetMakeQuestionListReq(this, page), _ => null, reply => ShowEntries(reply.items.ConvertAll(LADItemView.Of)));
+                Load(LADCommands.GetMakeQuestionListReq(this, page), reply => ShowEntries(reply.items.ConvertAll(LADItemView.Of)));
                 break;
             case PhotoSolving:
-                Load(LADCommands.GetPSQuestionListReq(this, page), _ => null, reply => ShowEntries(reply.items.ConvertAll(LADItemView.Of)));
+                Load(LADCommands.GetPSQuestionListReq(this, page), reply => ShowEntries(reply.items.ConvertAll(LADItemView.Of)));
                 break;
         }
     }
 
-    async void Load<T>(Awaited<T?> request, Func<T, int?> errorOf, Action<T> show) where T : class
+    async void Load<T>(Question<T> question, Action<T> show) where T : class
     {
         var asked = visit;
-        var reply = await request;
-        if (asked != visit)
-            return;
-        if (reply is null || LADCommands.IsRefusal(errorOf(reply)))
-            list.ShowNoAnswer();
-        else
+        if (await question.In(list, isFree: () => asked == visit) is { } reply && asked == visit)
             show(reply);
     }
 
@@ -141,7 +136,7 @@ public sealed class LADListView : EventViewSceneBase
     {
         if (LADListType == MyLADList)
             LADView.OpenOwn(this, id);
-        else if (await LADCommands.OpenAPSQuestionReq(this, id) is { } reply)
+        else if (await LADCommands.OpenAPSQuestionReq(this, id) is { Reply: { } reply })
             ShowRequest(reply);
     }
 
@@ -166,7 +161,7 @@ public sealed class LADListView : EventViewSceneBase
     /// <summary>Posts the position that was on the problem screen last.</summary>
     async void PostRequest()
     {
-        if (await LADCommands.LdMakeAPSQuestionReq(this, RoomManage.getLADRoom) is { } reply && !LADCommands.IsRefusal(reply.err_code))
+        if (await LADCommands.LdMakeAPSQuestionReq(this, RoomManage.getLADRoom) is { Code: 0 })
             ShowList(PhotoSolving);
     }
 }

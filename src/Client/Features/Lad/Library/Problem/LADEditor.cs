@@ -134,7 +134,7 @@ public sealed class LADEditor(Bounty bounty) : LADPage
             return;
         if (EditModeType == EditMode.QuestionEdit)
             BeginAnswers();
-        else if (AnswerCount == 0)
+        else if (AnswerCount == 0 && !HasUnsavedMoves)
             BeginAgain();
         else
             NewAlert.Confirm(StrUtil.GetStr("是否删除已编结果，重新出题？"), BeginAgain).DefaultToCancel();
@@ -272,7 +272,9 @@ public sealed class LADEditor(Bounty bounty) : LADPage
 
     void Preview()
     {
-        if (AnswerCount == 0)
+        if (HasUnsavedMoves)
+            Tell("棋盘上的答案还没有保存，请先标为正解或错误");
+        else if (AnswerCount == 0)
             Tell("请先编辑题目，再进入预览模式");
         else if (!Room.GetAllPath().Exists(answer => answer.correct))
             Tell("至少一个正解答案");

@@ -48,8 +48,7 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     {
         if (published is null)
         {
-            var reply = await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum);
-            if (reply is null || LADCommands.IsRefusal(reply.err_code))
+            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum) is not { Reply: { } reply })
                 return;
             published = reply.item_id ?? 0;
             LADDraft.Clear();

@@ -6,9 +6,6 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>A problem of a level's tower: solved against the clock, with a paid answer, its neighbours and bounties.</summary>
 public sealed class LADRush(LADData problem) : LADSolving
 {
-    /// <summary>Besides no code at all, this one means that the answer is paid for.</summary>
-    const int Paid = 1;
-
     readonly Bounty bounty = new();
     MoveSlider slider = null!;
     bool isGameGoingOn = true;
@@ -73,16 +70,17 @@ public sealed class LADRush(LADData problem) : LADSolving
                 await ClaimBounty();
             Tower.Solve(problem, stars);
         }
-        var reply = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars);
-        if (stars != Failed && reply is not { errcode: null })
-            Tips.Show(StrUtil.GetStr("成绩未能保存，请稍后重做此题"));
+        var answer = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars).Quietly();
+        if (stars != Failed && answer.Code != 0)
+            Tips.Show(StrUtil.GetStr("第{0}题的成绩未能保存，请稍后重做", problem.Number));
     }
 
     /// <summary>Before the result is stored: whoever has solved a problem wins no bounty on it. Its author and who has bought the answer get none either.</summary>
     async Task ClaimBounty()
     {
-        var reply = await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, (int)ShareQuestionType.SQT_QUESTION_BANK_T, (int)problem.rewardId);
-        if (reply is { err_code: null, reward_money: > 0 and var coins })
+        var type = (int)ShareQuestionType.SQT_QUESTION_BANK_T;
+        var answer = await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, type, (int)problem.rewardId).Quietly();
+        if (answer.Reply is { reward_money: > 0 and var coins })
             AwardView.Show(Award.Coins(coins));
     }
 
@@ -94,7 +92,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     {
         GoToMove(move);
         slider.Show(ShownMove, Room.m_editBranch.size);
-        Foot.Say("comment", StrUtil.GetStrVariable(Room.m_editBranch[ShownMove - 1]?.comment ?? ""));
+        Foot.Say("comment", StrUtil.GetStrVariable(ProblemText.Said(Room.m_editBranch[ShownMove - 1])));
     }
 
     void Previous()
@@ -118,7 +116,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     /// <summary>The problem changes only with the reply, so that stars never go to another one.</summary>
     async void UpdownQuesReq(int direction)
     {
-        if (await LADCommands.UpdownQuesReq(this, problem.ques_id, direction) is not { } reply || LADCommands.IsRefusal(reply.errcode))
+        if (await LADCommands.UpdownQuesReq(this, problem.ques_id, direction) is not { Reply: { } reply })
             return;
         var id = reply.ques_id ?? 0;
         Tower.LADList.TryAdd(id, new(id, reply.content ?? "") { KnowsAnswer = reply.knows_answer == true });
@@ -135,7 +133,7 @@ public sealed class LADRush(LADData problem) : LADSolving
 
     async void BuyAnswer()
     {
-        if (await LADCommands.SeeAnswerReq(this, problem.ques_id) is not { } reply || (reply.errcode != Paid && LADCommands.IsRefusal(reply.errcode)))
+        if (await LADCommands.SeeAnswerReq(this, problem.ques_id) is not { Code: 0 })
             return;
         problem.KnowsAnswer = true;
         Tips.Show(StrUtil.GetStr("扣除墨币成功"));
@@ -144,7 +142,8 @@ public sealed class LADRush(LADData problem) : LADSolving
 
     async void CountAnswerers()
     {
-        var count = (await LADCommands.OpenAQBQuestionReq(this, problem.ques_id))?.a_items.Count ?? 0;
+        if (await LADCommands.OpenAQBQuestionReq(this, problem.ques_id).Quietly() is not { Reply.a_items.Count: var count })
+            return;
         Foot.Child<IconText>("RewardLabel").Text = StrUtil.GetStr("悬赏答题：{0}人", count);
         Foot.SetGObjectVisble("RewardBtn", count > 0);
     }
@@ -153,8 +152,7 @@ public sealed class LADRush(LADData problem) : LADSolving
     void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", StringHelper.FormatMoneyWithComma(bounty.GuessNum), bounty.People), async () =>
     {
         var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
-        var reply = await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount);
-        if (reply is not null && !LADCommands.IsRefusal(reply.err_code))
+        if (await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount) is { Reply: { } reply })
             SharePicBGView.Open(new(ShareQuestionType.SQT_QUESTION_BANK_T, reply.item_id ?? 0, problem.content, people, amount));
     });
 }

@@ -30,7 +30,7 @@ public sealed partial class LADView : EventViewSceneBase
 
     public static async void OpenOwn(Component owner, uint itemId)
     {
-        if (await LADCommands.OpenAMakeQuestionReq(owner, itemId) is { } reply && Load(ProblemText.Of(reply.item?.sgf_data)))
+        if (await LADCommands.OpenAMakeQuestionReq(owner, itemId) is { Reply: { } reply } && Load(ProblemText.Of(reply.item?.sgf_data)))
             Open(() => new LADOwnProblem(reply));
     }
 

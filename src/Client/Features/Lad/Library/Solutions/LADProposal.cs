@@ -44,8 +44,7 @@ public sealed class LADProposal(LADMake request, LdPlayerUser? asker) : LADPage
 
     async void Send()
     {
-        var reply = await LADCommands.RSAnswerOneQuestionReq(this, Room, (int)request.type, (int)request.item_id);
-        if (reply is null || LADCommands.IsRefusal(reply.err_code))
+        if (await LADCommands.RSAnswerOneQuestionReq(this, Room, (int)request.type, (int)request.item_id) is not { Code: 0 })
             return;
         Back();
         Tips.Show(StrUtil.GetStr("解答已提交"));

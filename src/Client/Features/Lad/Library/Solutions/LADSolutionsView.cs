@@ -48,7 +48,7 @@ sealed class LADSolutionsView(Component owner, Template screen, OpenAPSQuestionR
 
     async void Pay(PSQuestionRewardShareAnswerItem answer)
     {
-        if (await LADCommands.PSRewardOneAnswererReq(owner, answer, Thanks) is not { } reply || LADCommands.IsRefusal(reply.err_code))
+        if (await LADCommands.PSRewardOneAnswererReq(owner, answer, Thanks) is not { Code: 0 })
             return;
         answer.reward_money = Thanks;
         ShowRows();
