@@ -64,25 +64,18 @@ public sealed class LADRush(LADData problem) : LADSolving
         base.Restart();
     }
 
+    /// <summary>Whoever solves a problem for the first time wins the bounties on it. Their authors and who has bought the answer get none.</summary>
     protected override async void Report(int stars)
     {
         if (stars != Failed)
         {
             isGameGoingOn = false;
-            if (problem.rewardId != 0 && problem.stars <= 0)
-                await ClaimBounty();
             Tower.Solve(problem, stars);
         }
         var reply = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars);
         if (stars != Failed && reply is not { errcode: null })
             Tips.Show(StrUtil.GetStr("成绩未能保存，请稍后重做此题"));
-    }
-
-    /// <summary>Before the result is stored: whoever has solved a problem wins no bounty on it. Its author and who has bought the answer get none either.</summary>
-    async Task ClaimBounty()
-    {
-        var reply = await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, (int)ShareQuestionType.SQT_QUESTION_BANK_T, (int)problem.rewardId);
-        if (reply is { err_code: null, reward_money: > 0 and var coins })
+        if (reply?.reward_money is > 0 and var coins)
             AwardView.Show(Award.Coins(coins));
     }
 
