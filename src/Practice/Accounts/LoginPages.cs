@@ -148,6 +148,7 @@ sealed partial class LoginPages(PracticeContext practice)
         if (call.Text("language").Length > 0)
             account.Language = call.Language;
         account.HasEmptyChat = true;
+        account.Logins++;
         return new()
         {
             ["result"] = Fine,
