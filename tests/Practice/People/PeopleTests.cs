@@ -29,6 +29,22 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Coins_show_to_whoever_is_signed_in_and_diamonds_to_their_owner()
+    {
+        var (own, other) = (service.LogInByName("甲"), service.LogInByName("乙"));
+        service.Context.Wallet.Give(own.Uid, Asset.Diamonds, 5, "test");
+        Assert.Equal([(10_000, 5), (10_000, 0), (0, 0), (0, 0)], [Balances(own), Balances(other), Balances((other.Uid, own.Token)), Balances((own.Uid, []))]);
+
+        (long Coins, long Diamonds) Balances((long Uid, byte[] Token) reader)
+        {
+            var token = Uri.EscapeDataString(Convert.ToBase64String(reader.Token));
+            var address = $"{service.Server.Address.Web}/cgi/QueryUserInfoPanel?srcuid={reader.Uid}&dstuid={own.Uid}&token={token}";
+            var profile = JsonNode.Parse(service.Wait(service.Http.GetStringAsync(address, TestContext.Current.CancellationToken)))!;
+            return ((long)profile["money"]!, (long)profile["diamond"]!);
+        }
+    }
+
+    [Fact]
     public void A_profile_tells_the_latest_results_without_those_that_a_card_has_cleared()
     {
         var game = service.Context.PlayedGames.Latest(1)[0];
