@@ -147,7 +147,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
 
         // Taken, hard to tell from one that is, or the service's own.
-        foreach (var name in new[] { "白石", "白 石", "System 1", "系统消息", "陪练青石" })
+        foreach (var name in new[] { "白石", "白 石", "System 1", "网管小王", "系统消息", "陪练青石" })
             Assert.Equal(111226, await Register(name));
         Assert.Equal((111228, 111228, 111228), (await Register("a<b>"), await Register("青_山"), await Register("白\u200b石")));
         Assert.Equal(111246, await Register("石"));
