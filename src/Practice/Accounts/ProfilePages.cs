@@ -52,7 +52,7 @@ sealed class ProfilePages(PracticeContext practice)
             RankingPage.Support => ("声援榜", GiftServer.Givers(practice).Where(giver => !giver.Account.HidesRank)),
             _ => ("暂无记录", []),
         };
-        var lines = places.Take(listed).Select((entry, place) => $"{place + 1} · {call.Language.Translate(entry.Account.Nickname)} · {entry.Score}");
+        var lines = places.Take(listed).Select((entry, place) => $"{place + 1} · {call.Language.NameOf(entry.Account)} · {entry.Score}");
         return new Article(title, "", [.. lines]).Write(call.Language);
     }
 
