@@ -19,7 +19,7 @@ namespace Mochuan.Tests.Endurance;
 /// disk, cannot commit, or stands still for a minute. Whoever has had no answer asks the next service again. What was confirmed is there
 /// once, what was refused is not there at all. RANDOM_USE_SEED tries another seed, BAD_DAYS more days.
 /// </summary>
-public sealed class KilledServiceTests : IDisposable
+public sealed partial class KilledServiceTests : IDisposable
 {
     const int Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10;
     const long Fortune = 1_000_000_000;
@@ -60,23 +60,7 @@ public sealed class KilledServiceTests : IDisposable
     [Fact]
     public void Nothing_that_was_confirmed_is_ever_lost()
     {
-        for (var day = 0; day < BadDays; day++)
-        {
-            var kind = chance.Next(5);
-            var isStandstill = kind == 0;
-            if (isStandstill)
-                service.StandStill(CallInVain);
-            else if (kind == 1)
-                service.FillDisk();
-            else if (kind == 2)
-                service.FailCommit(Tables[chance.Next(Tables.Length)]);
-            else
-                KillAfter(chance.Next(1, MostMessages));
-            // A full disk has room for some lines more.
-            for (var acts = 0; !service.IsDead && !(isStandstill && acts == ActsAfterStandstill); acts++)
-                Act();
-            ComeBack(Clocks());
-        }
+        Live(BadDays, Act, Tables);
         service.PassDays(1);
         service.Until(() => Count($"SELECT count(*) FROM open_stakes WHERE uid IN ({black.Uid}, {white.Uid})") == 0);
         checkedDeeds = 0;
@@ -86,9 +70,36 @@ public sealed class KilledServiceTests : IDisposable
             var (games, account) = (service.Context.PlayedGames.Of(player.Uid, int.MaxValue), service.Context.Accounts[player.Uid]);
             Assert.Equal((games.Count, games.Count(each => each.WinnerUid == player.Uid)), (account.Won + account.Lost, account.Won));
         }
+        CheckKinds("chat", "game", "purchase", "stake", "vote");
+    }
+
+    /// <summary>Each day ends with another fault, or in its middle.</summary>
+    void Live(int days, Action act, string[] tables)
+    {
+        for (var day = 0; day < days; day++)
+        {
+            var kind = chance.Next(5);
+            var isStandstill = kind == 0;
+            if (isStandstill)
+                service.StandStill(CallInVain);
+            else if (kind == 1)
+                service.FillDisk();
+            else if (kind == 2)
+                service.FailCommit(tables[chance.Next(tables.Length)]);
+            else
+                KillAfter(chance.Next(1, MostMessages));
+            // A full disk has room for some lines more.
+            for (var acts = 0; !service.IsDead && !(isStandstill && acts == ActsAfterStandstill); acts++)
+                act();
+            ComeBack(Clocks());
+        }
+    }
+
+    void CheckKinds(params string[] kinds)
+    {
         var done = deeds.Where(deed => deed.Result == 0).GroupBy(deed => deed.Kind).ToDictionary(kind => kind.Key, kind => kind.Count());
         TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join(", ", done)}; {unanswered} asked twice");
-        Assert.Equal(["chat", "game", "purchase", "stake", "vote"], done.Keys.Order(StringComparer.Ordinal));
+        Assert.Equal(kinds, done.Keys.Order(StringComparer.Ordinal));
     }
 
     void KillAfter(int messages) => service.Context.Gateway.Faults.Loses = (_, _) =>
@@ -185,12 +196,14 @@ public sealed class KilledServiceTests : IDisposable
             """, () => Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(player, MTID_M_BUY_QIV_GOODS, request, number)?.result);
     }
 
-    void Stake(PracticePlayer player)
+    void Stake(PracticePlayer player, bool isInArena = false)
     {
-        if (LookAt(rooms => StakesOnHouseGamesTests.NewestIn(rooms)) is not { } on)
+        if (LookAt(rooms => isInArena ? rooms.Arena.Supportable : StakesOnHouseGamesTests.NewestIn(rooms)) is not { } on)
             return;
+        var arena = service.Context.Broadcasts.Arena;
         var (number, coins) = (serial, StakesOnHouseGamesTests.Stake + serial);
-        var request = StakesOnHouseGamesTests.Request(on, number: 1, new() { bet_uid = on.Match.Rule.black_uid, money = coins });
+        var request = StakesOnHouseGamesTests.Request(
+            on, isInArena ? arena.GameNumber : 1, new() { bet_uid = on.Match.Rule.black_uid, money = coins }, isInArena ? arena.Key : null);
         Do("stake", 1, $"""
             SELECT (SELECT count(*) FROM open_stakes WHERE uid = {player.Uid} AND amount - fee = {coins})
                 + (SELECT count(*) FROM past_stakes WHERE uid = {player.Uid} AND worth = {coins})
@@ -228,7 +241,7 @@ public sealed class KilledServiceTests : IDisposable
     void Do(string kind, int traces, FormattableString find, Func<int?> ask) => deeds.Add(new(kind, traces, find, ask) { Result = ask() });
 
     /// <summary>Null when the service has died of it.</summary>
-    T? LookAt<T>(Func<Mochuan.Practice.Live.Broadcasts, T> look) where T : class
+    T? LookAt<T>(Func<Mochuan.Practice.Live.Broadcasts, T?> look) where T : class
     {
         using var scope = service.Server.World.Enter();
         T? seen = null;
@@ -260,14 +273,17 @@ public sealed class KilledServiceTests : IDisposable
     {
         if (service.IsDead)
         {
-            service.PassDays(DaysAway);
+            // An invitation waits for some minutes only.
+            service.PassDays(meeting is null ? DaysAway : 0);
             service.Restart();
-            foreach (var player in Both)
+            foreach (var player in Both.Concat(others))
             {
                 player.CutLine();
                 player.Connect();
             }
             TakeGame();
+            if (meeting is not null)
+                Meet();
             // The next vote begins.
             service.PassDays(DaysAway);
         }
@@ -310,11 +326,11 @@ public sealed class KilledServiceTests : IDisposable
     long Count(FormattableString sql) => service.Context.Database.Number(sql);
 
     /// <summary>Null when the service has died before it answered.</summary>
-    TReply? Ask<T, TReply>(PracticePlayer from, Enum id, T request, long? number = null)
+    TReply? Ask<T, TReply>(PracticePlayer from, Enum id, T request, long? number = null, Enum? replyId = null)
         where T : class, IExtensible where TReply : class, IExtensible
     {
         from.Say(id, request, number);
-        return Hear<TReply>(from, id);
+        return Hear<TReply>(from, replyId ?? id);
     }
 
     T? Hear<T>(PracticePlayer player, Enum id) where T : class, IExtensible

@@ -98,7 +98,7 @@ public sealed class LoginTests : ClientTests
         client.Click("LoginButton");
 
         client.Until(() => client.Shows("起个棋名"));
-        Assert.Equal(CountryCode.CC_CN, Server.Context.Accounts.ByPhone(Phone).Single().Country);
+        Assert.Equal(CountryCode.CC_CN, Server.Context.Accounts.ByPhone(CountryCode.CC_CN, Phone).Single().Country);
         client.Type("nicknameinputfield", "黑<石");
         client.Until(() => client.Shows("不能包含特殊字符"));
         client.Click("randombtn");

@@ -91,6 +91,7 @@ public sealed class LostAnswerTests : ClientTests
         Gateway<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(SVR_TYPE_SHOP, MTID_M_CLAIM_QIV_GOODS, new() { goods_id = Free(), goods_count = 1 });
         Gateway<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(SVR_TYPE_SHOP, MTID_M_BUY_QIV_GOODS, new() { item_id = GradeCard, item_count = 2, diamond_count = 300 });
         Gateway<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(SVR_TYPE_SHOP, MTID_CHANGE_FLY_CUTTER_GRADE, new() { new_grade = 12, op_type = 0 });
+        Server.Context.Accounts[uid].Lost = 1;
         Gateway<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(SVR_TYPE_SHOP, MTID_CHANGE_FLY_CUTTER_RECORD, new() { op_type = 0 });
         using (Server.World.Enter())
             foreach (var sold in new[] { Badge, RenewingMembership })

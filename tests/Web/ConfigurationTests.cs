@@ -170,12 +170,14 @@ public sealed class ConfigurationTests : IDisposable
         XmlSetting.Inst.m_putStoneSwitch = 0;
         XmlSetting.Inst.SaveRefuseInvite("12", true);
         XmlSetting.Inst.SaveRefuseInvite("<听 松>", true);
+        XmlSetting.Inst.Zuijin = "听\uffff松\ud83c\udf32\ud83c";
         client.World.Step();
         XmlSetting.Inst.m_PutStoneConfirmPlayer9 = true;
         client.Restart();
         Assert.Equal((false, true, 0), Shown());
         Assert.True(XmlSetting.Inst.IsRefuseInviteTodayAny("11", "12"));
         Assert.True(XmlSetting.Inst.IsRefuseInviteToday("<听 松>"));
+        Assert.StartsWith("听松\ud83c\udf32", XmlSetting.Inst.Zuijin);
 
         var file = FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml");
         Assert.Equal("<setting>"u8, File.ReadAllBytes(file).AsSpan(0, 9));

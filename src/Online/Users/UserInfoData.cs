@@ -44,7 +44,13 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
         var number = ++asked;
         underWay++;
         // The time of asking keeps caches from answering.
-        var fields = new Dictionary<string, object?> { ["srcuid"] = Self.uid, [key] = serchKey, ["time_stamp"] = CommonTool.DataTimeToUnixNow() };
+        var fields = new Dictionary<string, object?>
+        {
+            ["srcuid"] = Self.uid,
+            [key] = serchKey,
+            ["time_stamp"] = CommonTool.DataTimeToUnixNow(),
+            ["token"] = CorvinCommon.Inst.Sign,
+        };
         var url = GameUrlConfigManager.Inst.CGI_UserInfoUrl;
         var reply = JsonFields.ReadJson(await HttpRequest.Request(HttpRequest.RequestType.Get, url, fields, timeout ?? Timeout));
         underWay--;

@@ -67,6 +67,9 @@ public sealed class Account(long uid, string login)
     /// <summary>Its client knows nothing yet of what was said in the game's room. Not stored: clients outlive the service.</summary>
     public bool HasEmptyChat { get; set; }
 
+    /// <summary>Counts the logins since the service has started. A client that only comes back to the gateway does not log in again. Not stored.</summary>
+    public int Logins { get; set; }
+
     public bool HasNickname => Nickname.Length > 0;
 
     /// <summary>Nothing is offered yet, and nothing asked, on an account's first day.</summary>

@@ -27,7 +27,9 @@ public sealed class AccountStore
             """, "ALTER TABLE accounts ADD COLUMN previous_token TEXT NOT NULL DEFAULT ''",
             "ALTER TABLE accounts ADD COLUMN chosen_avatar INTEGER", "ALTER TABLE accounts ADD COLUMN avatar_version INTEGER",
             "UPDATE accounts SET global_name = '' WHERE global_name = 'V' || uid",
-            "ALTER TABLE accounts ADD COLUMN country INTEGER");
+            "ALTER TABLE accounts ADD COLUMN country INTEGER",
+            // Numbers were kept as they had been typed.
+            "UPDATE accounts SET phone = ltrim(phone, '0')");
         Load();
         database.RolledBack += Load;
     }
@@ -41,8 +43,15 @@ public sealed class AccountStore
 
     public Account? ByLogin(string login) => All.FirstOrDefault(account => Same(account.Login, login));
 
-    /// <summary>A phone number may have several accounts.</summary>
-    public IEnumerable<Account> ByPhone(string phone) => All.Where(account => account.Phone == phone);
+    /// <summary>A phone number may have several accounts, and the same digits an owner in each country. Of early accounts nobody has noted the country.</summary>
+    /// <param name="country">Its calling code, which may have an area code behind it.</param>
+    /// <param name="phone">As <see cref="PhoneNumbers"/> reads it.</param>
+    public IEnumerable<Account> ByPhone(long country, string phone) => All.Where(account => account.Phone.Length > 0
+        && (account.Country == 0 ? account.Phone == phone : $"{account.Country}{account.Phone}" == $"{country}{phone}"));
+
+    /// <summary>Whose number this may be, in any spelling, with its country or without.</summary>
+    public IEnumerable<Account> ByTypedPhone(string text) => PhoneNumbers.Read(text) is not { Length: > 0 } phone ? [] : All.Where(account =>
+        account.Phone == phone || (account.Phone.Length > 0 && $"{account.Country}{account.Phone}" == phone) || PhoneNumbers.Read(account.Login) == phone);
 
     public Account? ByName(string name) => All.FirstOrDefault(account =>
         account.HasNickname && (Same(account.Nickname, name) || Same(account.GlobalName, name)));

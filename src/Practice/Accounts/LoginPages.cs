@@ -44,7 +44,9 @@ sealed partial class LoginPages(PracticeContext practice)
 
     static JsonObject Result(int code) => new() { ["result"] = code, ["result_desc"] = "" };
 
-    static string Phone(WebCall call) => call.Text("phone_num");
+    static string Phone(WebCall call) => PhoneNumbers.Read(call.Text("phone_num"));
+
+    static int Country(WebCall call) => (int)call.Number("nation_code");
 
     /// <summary>A new name gets an account of its own.</summary>
     JsonObject ByPassword(WebCall call)
@@ -54,12 +56,13 @@ sealed partial class LoginPages(PracticeContext practice)
         if (name.Length == 0 || password.Length == 0)
             return Result(WrongPassword);
         Account?[] named = [accounts.ByLogin(name), accounts.ByLogin(ByCodeTo + name), accounts.ByName(name)];
-        List<Account> known = [.. named.OfType<Account>(), .. accounts.ByPhone(name)];
+        Account[] called = [.. accounts.ByTypedPhone(name)];
+        List<Account> known = [.. named.OfType<Account>(), .. called];
         if (known.Count > 0)
             return known.Distinct().Where(one => AccountStore.HasPassword(one, password)).ToList() switch
             {
                 [] => Result(WrongPassword),
-                [_, _, ..] several when accounts.ByPhone(name).Any() => Choice(several, call),
+                [_, _, ..] several when called.Length > 0 => Choice(several, call),
                 [var owner, ..] => LoggedIn(owner, call),
             };
         var account = accounts.Create(name);
@@ -110,12 +113,9 @@ sealed partial class LoginPages(PracticeContext practice)
             return Result(WrongCode);
         Account[] owned = [.. Owned(call)];
         if (owned.Length == 0)
-        {
             owned = [accounts.Create(ByCodeTo + Address(call))];
-            owned[0].Phone = Phone(call);
-        }
         foreach (var account in owned)
-            NoteCountry(account, call);
+            NotePhone(account, call);
         return owned.Length == 1 ? LoggedIn(owned[0], call, keepsOld: true) : Choice(owned, call);
     }
 
@@ -128,18 +128,19 @@ sealed partial class LoginPages(PracticeContext practice)
     }
 
     /// <summary>Whoever proves a phone number shows by it where he comes from.</summary>
-    static void NoteCountry(Account account, WebCall call)
+    static void NotePhone(Account account, WebCall call)
     {
         if (Phone(call).Length > 0)
-            account.Country = (int)call.Number("nation_code");
+            (account.Phone, account.Country) = (Phone(call), Country(call));
     }
 
-    static string Address(WebCall call) => Phone(call).Length > 0 ? Phone(call) : call.Text("email");
+    static string Address(WebCall call) => Phone(call).Length > 0 ? $"+{Country(call)} {Phone(call)}" : call.Text("email");
 
     static bool IsProven(WebCall call) => Address(call).Length > 0 && SixDigits().IsMatch(call.Text("code"));
 
-    IEnumerable<Account> Owned(WebCall call) =>
-        new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>().Union(Phone(call).Length > 0 ? accounts.ByPhone(Phone(call)) : []);
+    IEnumerable<Account> Owned(WebCall call) => Phone(call).Length > 0
+        ? accounts.ByPhone(Country(call), Phone(call))
+        : new[] { accounts.ByLogin(ByCodeTo + Address(call)) }.OfType<Account>();
 
     JsonObject LoggedIn(Account account, WebCall call, bool keepsOld = false)
     {
@@ -147,6 +148,7 @@ sealed partial class LoginPages(PracticeContext practice)
         if (call.Text("language").Length > 0)
             account.Language = call.Language;
         account.HasEmptyChat = true;
+        account.Logins++;
         return new()
         {
             ["result"] = Fine,
@@ -183,8 +185,7 @@ sealed partial class LoginPages(PracticeContext practice)
     {
         if (!IsProven(call))
             return Result(WrongCode);
-        account.Phone = Phone(call);
-        NoteCountry(account, call);
+        NotePhone(account, call);
         accounts.SetPassword(account, call.Text("password"));
         return Result(Fine);
     }

@@ -10,8 +10,8 @@ static class Names
     /// <summary>What the service calls itself and its players, in any language.</summary>
     static readonly string[] OwnWords =
     [
-        "系统", "官方", "公式", "管理员", "客服", "陪练", "墨川", // Not shown
-        "系統", "管理員", "陪練", "システム", "시스템", "운영자", "관리자", // Not shown
+        "系统", "官方", "公式", "管理员", "网管", "客服", "陪练", "墨川", // Not shown
+        "系統", "管理員", "網管", "陪練", "システム", "管理者", "시스템", "운영자", "관리자", // Not shown
     ];
 
     static readonly string[] OwnNames =

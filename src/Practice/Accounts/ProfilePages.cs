@@ -52,7 +52,7 @@ sealed class ProfilePages(PracticeContext practice)
             RankingPage.Support => ("声援榜", GiftServer.Givers(practice).Where(giver => !giver.Account.HidesRank)),
             _ => ("暂无记录", []),
         };
-        var lines = places.Take(listed).Select((entry, place) => $"{place + 1} · {call.Language.Translate(entry.Account.Nickname)} · {entry.Score}");
+        var lines = places.Take(listed).Select((entry, place) => $"{place + 1} · {call.Language.NameOf(entry.Account)} · {entry.Score}");
         return new Article(title, "", [.. lines]).Write(call.Language);
     }
 
@@ -63,6 +63,7 @@ sealed class ProfilePages(PracticeContext practice)
             : practice.Accounts.ByUid(call.Number(call.Text("dstuin").Length > 0 ? "dstuin" : "dstuid"));
         if (account is null)
             return new JsonObject { ["result"] = NoSuchUser };
+        var reader = practice.Web.UserOf(call);
         var memberType = practice.Memberships.LastMemberType(account.Uid);
         var presence = Presence.Of(practice, account);
         var profile = new JsonObject
@@ -75,8 +76,9 @@ sealed class ProfilePages(PracticeContext practice)
             ["dan"] = account.Grade,
             ["gender"] = Account.Gender,
             ["country"] = account.Country,
-            ["money"] = practice.Wallet.Balance(account.Uid, Asset.Coins),
-            ["diamond"] = practice.Wallet.Balance(account.Uid, Asset.Diamonds),
+            // A profile shows its coins to whoever is signed in, and diamonds to their owner.
+            ["money"] = reader is null ? 0 : practice.Wallet.Balance(account.Uid, Asset.Coins),
+            ["diamond"] = reader != account ? 0 : practice.Wallet.Balance(account.Uid, Asset.Diamonds),
             ["totalwin"] = account.Won,
             ["totallost"] = account.Lost,
             ["totalequal"] = account.Drawn,

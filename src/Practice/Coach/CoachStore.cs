@@ -14,7 +14,8 @@ public sealed class CoachStore
         Database.Define("coach", """
             CREATE TABLE coach_passes (uid INTEGER, against_ai INTEGER, count INTEGER, PRIMARY KEY (uid, against_ai));
             CREATE TABLE coach_games (uid INTEGER, game INTEGER, PRIMARY KEY (uid, game))
-            """);
+            """,
+            "ALTER TABLE coach_games ADD COLUMN took_pass INTEGER");
     }
 
     public WinClaims Claims { get; }
@@ -41,10 +42,18 @@ public sealed class CoachStore
     {
         if (Follows(uid, game))
             return true;
-        if (!IsMember(uid) && Database.Run($"UPDATE coach_passes SET count = count - 1 WHERE uid = {uid} AND against_ai = {againstAi} AND count > 0") == 0)
+        var takesPass = !IsMember(uid);
+        if (takesPass && Database.Run($"UPDATE coach_passes SET count = count - 1 WHERE uid = {uid} AND against_ai = {againstAi} AND count > 0") == 0)
             return false;
-        Database.Run($"INSERT INTO coach_games VALUES ({uid}, {game})");
+        Database.Run($"INSERT INTO coach_games VALUES ({uid}, {game}, {takesPass})");
         return true;
+    }
+
+    /// <summary>A game in which the pupil has not moved takes no pass.</summary>
+    public void GiveBackPass(long uid, long game, bool againstAi)
+    {
+        if (Database.Run($"DELETE FROM coach_games WHERE uid = {uid} AND game = {game} AND took_pass") > 0)
+            Database.Run($"UPDATE coach_passes SET count = count + 1 WHERE uid = {uid} AND against_ai = {againstAi}");
     }
 
     /// <summary>The finished games that were followed, newest first.</summary>

@@ -53,7 +53,7 @@ public sealed class FlyCutterRecords
 
     /// <summary>Carries out a grade card; false refuses it.</summary>
     internal bool SetGrade(long uid, int grade) =>
-        grade is >= FlyCutterRecord.LowestGrade and <= HighestNewGrade && UseCard(uid, record => record with { Grade = grade, Recent = "" });
+        grade is >= FlyCutterRecord.LowestGrade and <= HighestNewGrade && grade != this[uid].Grade && UseCard(uid, record => record with { Grade = grade, Recent = "" });
 
     /// <summary>Carries out a record card; false refuses it.</summary>
     internal bool Clear(long uid) => UseCard(uid, record => new FlyCutterRecord(uid) { Grade = record.Grade });
@@ -102,9 +102,9 @@ public sealed class FlyCutterRecords
 
     bool UseCard(long uid, Func<FlyCutterRecord, FlyCutterRecord> change)
     {
-        if (this[uid] is not { Grade: < LowestFixedGrade } record)
+        if (this[uid] is not { Grade: < LowestFixedGrade } record || change(record) is var changed && changed == record)
             return false;
-        Save(change(record));
+        Save(changed);
         return true;
     }
 }

@@ -15,6 +15,8 @@ static class Results
     /// <summary>Null for a game that does not count.</summary>
     public static PlayedGame? Enter(GameRoom room, PracticeContext practice)
     {
+        foreach (var seat in room.Seats.Where(seat => room.Match.Moves.All(move => (int?)move.color != (int)seat.Side)))
+            practice.Coach.GiveBackPass(seat.Uid, room.Id, room.IsAgainstAi);
         if (!room.Match.Outcome!.Counts)
             return null;
         var game = Record(room, practice.Now);

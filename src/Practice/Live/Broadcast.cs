@@ -21,6 +21,9 @@ public abstract class Broadcast(PracticeContext practice, RoomKey key)
     /// <summary>Its time is in seconds, since links carry it in 32 bits.</summary>
     public RoomKey Key { get; } = key;
 
+    /// <summary>Also tells apart the games that follow each other in the same room: by it stakes find theirs again.</summary>
+    public virtual RoomKey GameKey { get; protected init; } = key;
+
     public int LastNumber => frames.Count;
 
     public IReadOnlyCollection<Watcher> Watchers => watchers.Values;

@@ -70,11 +70,14 @@ public sealed class Broadcasts
     /// <summary>A game on which stakes were taken, though it may be over by now. Null when nobody knows it any more.</summary>
     public SupportableGame? FindSupported(RoomKey key)
     {
-        Broadcast? room = key.server_id == HouseServer
-            ? HouseAt(DateTimeOffset.FromUnixTimeSeconds(key.create_time ?? 0)).ElementAtOrDefault((key.room_id ?? 0) - FirstHouseRoom)
-            : Find(key);
+        Broadcast? room = key.server_id switch
+        {
+            HouseServer => HouseAt(DateTimeOffset.FromUnixTimeSeconds(key.create_time ?? 0)).ElementAtOrDefault((key.room_id ?? 0) - FirstHouseRoom),
+            ArenaServer => Arena.HouseGame(key),
+            _ => games.Find(game => game.GameKey.IsSame(key)),
+        };
         // The program may have changed with the client.
-        if (room?.IsNamedBy(key) != true)
+        if (room?.GameKey.IsSame(key) != true)
             room = null;
         room?.CatchUp();
         return room?.Supportable

@@ -29,6 +29,8 @@ public sealed class GameBroadcast : Broadcast
 
     public GameRoom Room { get; }
 
+    public override RoomKey GameKey => Room.Key;
+
     public override IEnumerable<Account> Players => Room.Seats.Where(seat => seat.IsThere).Select(seat => seat.Account);
 
     public override SupportableGame? Supportable => SupportTerms.Allow(Room.Match) ? new(this, Room.Match, Room.Field.field_id) : null;

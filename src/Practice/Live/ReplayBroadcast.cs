@@ -34,11 +34,12 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     }
 
     /// <summary>What is on in a place of the programme: a game that nobody has seen, if there is one. Its players can be supported.</summary>
-    public static ReplayBroadcast Of(PracticeContext practice, RoomKey key, ShownGame shown)
+    /// <param name="gameKey">For a room in which one game follows another.</param>
+    public static ReplayBroadcast Of(PracticeContext practice, RoomKey key, ShownGame shown, RoomKey? gameKey = null)
     {
         var hasCommentary = shown.Board == ExhibitionGames.CommentedBoard;
         var unseen = hasCommentary ? null : practice.NewGames.Find(shown);
-        return new(practice, key, unseen?.Game ?? shown.Game, shown.Begins, hasCommentary) { unseen = unseen };
+        return new(practice, key, unseen?.Game ?? shown.Game, shown.Begins, hasCommentary) { unseen = unseen, GameKey = gameKey ?? key };
     }
 
     public bool IsOver => DueMoves == game.MoveCount;

@@ -25,6 +25,10 @@ sealed class InvitationServer(PracticeContext practice)
     const int OfflineSeconds = 120, LongestMainTime = 3 * 3600, LongestPeriod = 300, MostPeriods = 30;
 
     readonly List<Invitation> open = [];
+
+    /// <summary>Who has taken up an invitation just now, and may say so twice.</summary>
+    readonly HashSet<(long Session, long Guest)> takenUp = [];
+
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
     public static void AddTo(PracticeContext practice)
@@ -35,7 +39,7 @@ sealed class InvitationServer(PracticeContext practice)
         server.On<InvitePlayerCancelRequest, InvitePlayerCancelResponse>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, invitations.Withdraw);
         server.On<GameRuleAnswerRequest, GameRuleAnswerResponse>(
             RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST,
-            (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept == true) });
+            (from, answer) => new() { result = (int)invitations.Answer(from.Uid, answer.session_id, answer.accept) });
         practice.Database.Define("invitations",
             "CREATE TABLE invitations (session INTEGER PRIMARY KEY, inviter INTEGER, invitee INTEGER, rule BLOB, field INTEGER, ends INTEGER)",
             "ALTER TABLE invitations ADD COLUMN guest INTEGER; ALTER TABLE invitations ADD COLUMN is_accepted INTEGER");
@@ -61,7 +65,8 @@ sealed class InvitationServer(PracticeContext practice)
             return Meet(offer, rule);
 
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
-        var invitation = new Invitation(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))), from.Uid, invitee, rule);
+        var session = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
+        var invitation = new Invitation(session, from.Uid, invitee, rule) { Logins = practice.Accounts[from.Uid].Logins };
         Withdraw(former => former.Inviter == from.Uid);
         practice.Database.Run($"""
             INSERT INTO invitations (session, inviter, invitee, rule, field, ends)
@@ -109,9 +114,10 @@ sealed class InvitationServer(PracticeContext practice)
         };
     }
 
-    /// <summary>What has waited for this user goes on.</summary>
+    /// <summary>What has waited for this user goes on, unless he has closed the client that waited with him.</summary>
     void GoOn(long uid)
     {
+        Withdraw(invitation => invitation.Inviter == uid && invitation.Logins != practice.Accounts[uid].Logins);
         foreach (var invitation in open.FindAll(each => each.Inviter == uid || each.Answer?.Guest == uid))
             if (invitation.Answer is null)
                 AnswerForInvitee(invitation);
@@ -222,22 +228,26 @@ sealed class InvitationServer(PracticeContext practice)
     /// <summary>Whoever has begun a problem battle must not be called away by his own invitation.</summary>
     void WithdrawMissed() => Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null);
 
-    ErrorCode Answer(long uid, long? session, bool accepts)
+    /// <param name="accepts">Null to ask only whether the invitation is still open.</param>
+    ErrorCode Answer(long uid, long? session, bool? accepts)
     {
         WithdrawMissed();
         // A link may reach somebody whom the inviter does not want to meet.
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
-            return accepts ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS;
-        if (accepts && practice.IsBusy(uid))
+            return accepts == false || takenUp.Contains((session ?? 0, uid)) ? ErrorCode.NEC_SUCCESS : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
+        // Whoever declines a link leaves it to the others who have it.
+        if (accepts is not { } isAccepted || (!isAccepted && invitation.Opponent == 0))
+            return ErrorCode.NEC_SUCCESS;
+        if (isAccepted && practice.IsBusy(uid))
             return ErrorCode.NEC_PLAYER_ALREADY_IN_GAME;
-        practice.Database.Run($"UPDATE invitations SET guest = {uid}, is_accepted = {accepts} WHERE session = {invitation.Session}");
+        practice.Database.Run($"UPDATE invitations SET guest = {uid}, is_accepted = {isAccepted} WHERE session = {invitation.Session}");
         var before = invitation.Answer;
         practice.Database.IfUndone(() => invitation.Answer = before);
-        invitation.Answer = (uid, accepts);
+        invitation.Answer = (uid, isAccepted);
         Settle(invitation);
-        if (accepts && open.Contains(invitation))
+        if (isAccepted && open.Contains(invitation))
             practice.After(SecondsToReturn, () => GiveUp(invitation));
         return ErrorCode.NEC_SUCCESS;
     }
@@ -276,6 +286,7 @@ sealed class InvitationServer(PracticeContext practice)
     void Begin(Invitation invitation, Account invitee)
     {
         Close(invitation);
+        takenUp.Add((invitation.Session, invitee.Uid));
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;
@@ -301,7 +312,11 @@ sealed class InvitationServer(PracticeContext practice)
         room.InviteType = InviteType.IT_MANUAL;
         // Until the game itself is stored, the next service must know that both want it. One that nobody comes to is not begun again.
         room.Changed += Forget;
-        practice.After(SecondsToReturn, () => Remove(invitation));
+        practice.After(SecondsToReturn, () =>
+        {
+            Remove(invitation);
+            takenUp.Remove((invitation.Session, invitee.Uid));
+        });
         practice.Rooms.CallIn(room);
 
         void Forget(RunningGame game)
@@ -328,6 +343,9 @@ sealed class InvitationServer(PracticeContext practice)
     {
         /// <summary>Of friends only: a request could also name a field that takes a fee.</summary>
         public int Field => Rule.FieldId(isByLink: Invitee == 0);
+
+        /// <summary>Those of the inviter by then.</summary>
+        public int Logins { get; init; }
 
         /// <summary>Null until somebody has answered.</summary>
         public (long Guest, bool IsAccepted)? Answer { get; set; }

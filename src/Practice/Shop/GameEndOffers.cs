@@ -102,6 +102,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
         var account = practice.Accounts[uid];
         (account.Lost, account.Recent) = (Math.Max(0, account.Lost - 1), WithoutLoss(account.Recent, isRanked));
         practice.Accounts.Save(account);
+        practice.PlayedGames.ClearLatestLoss(uid, isFlyCutter: false);
         return practice.Translate(uid, "战绩清除成功");
     }
 
@@ -111,6 +112,7 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
         var tally = isRanked ? record.Ranked : record.Friendly;
         tally.Lost = Math.Max(0, tally.Lost - 1);
         practice.FlyCutterRecords.Save(isRanked ? record with { Ranked = tally, Recent = WithoutLoss(record.Recent, isRanked) } : record with { Friendly = tally });
+        practice.PlayedGames.ClearLatestLoss(uid, isFlyCutter: true);
         return practice.Translate(uid, "战绩清除成功");
     }
 }

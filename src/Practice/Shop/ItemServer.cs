@@ -93,7 +93,7 @@ sealed class ItemServer(PracticeContext practice)
         {
             if (request.op_type != ForGo)
                 return practice.FlyCutterRecords.SetGrade(from.Uid, grade);
-            if (grade is < 0 or > HighestNewGrade || account.Grade >= LowestFixedGrade)
+            if (grade is < 0 or > HighestNewGrade || grade == account.Grade || account.Grade >= LowestFixedGrade)
                 return false;
             (account.Grade, account.Recent) = (grade, "");
             return true;
@@ -109,7 +109,7 @@ sealed class ItemServer(PracticeContext practice)
         {
             if (request.op_type != ForGo)
                 return practice.FlyCutterRecords.Clear(from.Uid);
-            if (account.Grade >= LowestFixedGrade)
+            if (account.Grade >= LowestFixedGrade || account is { Won: 0, Lost: 0, Drawn: 0 })
                 return false;
             (account.Won, account.Lost, account.Drawn, account.Recent) = (0, 0, 0, "");
             return true;

@@ -17,7 +17,8 @@ public sealed class PlayedGames
                 winner INTEGER, points INTEGER, reason INTEGER, move_count INTEGER, started INTEGER, ended INTEGER, position TEXT, sgf TEXT);
             CREATE INDEX games_of_black ON games (black);
             CREATE INDEX games_of_white ON games (white)
-            """);
+            """,
+            "CREATE TABLE cleared_losses (uid INTEGER, game INTEGER, PRIMARY KEY (uid, game))");
     }
 
     /// <summary>The present time in milliseconds, or the next number that no game has had.</summary>
@@ -52,8 +53,15 @@ public sealed class PlayedGames
     /// <summary>Whether the user has won, for each of the latest games of one kind that somebody has won.</summary>
     public List<bool> Decided(long uid, int count, bool isFlyCutter) => database.Query($"""
         SELECT (CASE winner WHEN 1 THEN black ELSE white END) = {uid} AS has_won FROM games WHERE (black = {uid} OR white = {uid}) AND winner IN (1, 2)
-            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter} ORDER BY id DESC LIMIT {count}
+            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter}
+            AND id NOT IN (SELECT game FROM cleared_losses WHERE uid = {uid}) ORDER BY id DESC LIMIT {count}
         """, row => row.Bool("has_won"));
+
+    /// <summary>The game stays, but the latest results of its loser no longer tell of it.</summary>
+    public void ClearLatestLoss(long uid, bool isFlyCutter) => database.Run($"""
+        INSERT OR IGNORE INTO cleared_losses SELECT {uid}, max(id) FROM games WHERE ((black = {uid} AND winner = 2) OR (white = {uid} AND winner = 1))
+            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter}
+        """);
 
     /// <summary>Those that two players have decided between them.</summary>
     public List<PlayedGame> Between(long one, long other, bool isFlyCutter = false) => Select($"""

@@ -3,6 +3,7 @@ using Mochuan.Practice.Guess;
 using Mochuan.Practice.Live;
 using Mochuan.Tests.Practice;
 using proto.broadcast_svr;
+using proto.challenge_mgr;
 using support;
 using static proto.broadcast_svr.BroadCastSvrMessageID;
 using static support.SupportSvrMgrClientMsgID;
@@ -50,6 +51,36 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         Assert.Equal(0, gains[0]);
         Assert.InRange(gains[1], Stake, long.MaxValue);
         Assert.Equal(2, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+    }
+
+    [Fact]
+    public void Stakes_on_the_arenas_house_game_stay_with_it_when_a_challenger_takes_its_place()
+    {
+        PracticePlayer[] watchers = [service.LogIn("丙"), service.LogIn("丁"), service.LogIn("戊")];
+        var (house, number) = FindGame(isInArena: true);
+        foreach (var (watcher, backed) in watchers.Zip([house.Match.Rule.black_uid, house.Match.Rule.white_uid]))
+            Assert.Equal(0, Ask(watcher, house, number, new() { bet_uid = backed, money = Stake }));
+        var arena = house.Room.Key;
+        var challenger = service.LogIn("甲");
+        challenger.Ask<RegisterChallengeRequest, RegisterChallengeResponse>(ChallengeMgrMessageID.REGISTER_CHALLENGE, new() { room_key = arena.TransferRoomKey() });
+        service.Pass(17);
+        challenger.GetReady();
+        challenger.Begin();
+        (var challenge, number) = FindGame(isInArena: true);
+        Assert.Equal(0, Ask(watchers[2], challenge, number, new() { bet_uid = challenge.Match.Rule.white_uid, money = Stake }, arena));
+        var before = watchers.Select(watcher => Coins(watcher.Uid)).ToArray();
+
+        service.Restart();
+        challenger.CutLine();
+        challenger.Connect();
+        Assert.Equal(0, challenger.GiveUp());
+        service.Pass(1);
+        Assert.Equal([0, 0, 1], watchers.Zip(before, (watcher, coins) => Math.Sign(Coins(watcher.Uid) - coins)));
+        service.PassDays(1);
+        service.Pass(2);
+        Assert.Equal(1, watchers.Take(2).Zip(before, (watcher, coins) => Math.Sign(Coins(watcher.Uid) - coins)).Sum());
+        Assert.Equal(3, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
         Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
     }
 
@@ -164,9 +195,10 @@ public sealed class StakesOnHouseGamesTests : IDisposable
 
     /// <summary>A stake on the stage that is open just now.</summary>
     /// <param name="number">That of the game in its room.</param>
-    internal static BetGameMsg Request(SupportableGame game, int number, BetRequest stake)
+    /// <param name="room">Where it is watched, if that is not its own room.</param>
+    internal static BetGameMsg Request(SupportableGame game, int number, BetRequest stake, proto.game.RoomKey? room = null)
     {
-        var room = game.Key;
+        room ??= game.Room.Key;
         stake.stage = Array.FindIndex(SupportTerms.FlyCutterStages, last => game.Match.Moves.Count(move => move.flag != proto.game.StoneMoveFlag.E_PASS) <= last);
         return new()
         {
@@ -176,9 +208,9 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         };
     }
 
-    static int? Ask(PracticePlayer from, SupportableGame game, int number, BetRequest stake)
+    static int? Ask(PracticePlayer from, SupportableGame game, int number, BetRequest stake, proto.game.RoomKey? room = null)
     {
-        var reply = from.Ask<BetGameMsg, BetGameMsg>(MIT_BET_GAME_MSG, Request(game, number, stake));
+        var reply = from.Ask<BetGameMsg, BetGameMsg>(MIT_BET_GAME_MSG, Request(game, number, stake, room));
         while (reply.msg_id != (int)BetGameClientMsgID.MIT_BET_REQUEST)
             reply = from.Hear<BetGameMsg>(MIT_BET_GAME_MSG);
         return NetMessage.DecodeProto<BetResponse>(reply.data)!.result;

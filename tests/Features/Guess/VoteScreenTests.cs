@@ -85,16 +85,17 @@ public sealed class VoteScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_user_without_coins_plays_free_and_hears_of_a_vote_that_is_lost()
+    public void A_user_who_cannot_pay_plays_free_and_hears_of_a_vote_that_is_lost()
     {
         Enter();
         client.In(() => client.World.Preferences.SetInt(VoteTaps.FeeAccepted, 1));
-        Server.Context.Wallet.TryTake(uid, Asset.Coins, Coins, "test");
-        client.Until(() => client.In(() => UserInfoData.Inst.Self.qivMoney) == 0);
+        // Enough for the smallest vote, but not for its fee.
+        Server.Context.Wallet.TryTake(uid, Asset.Coins, Coins - 109, "test");
+        client.Until(() => client.In(() => UserInfoData.Inst.Self.qivMoney) == 109);
         Tap(Room.Question.RightChoice, stake: 1, times: 1);
         client.Click("cancle");
         SkipToAnswer(votes: 1);
-        Assert.Equal((0, VoteTerms.CoinsATicket), (Coins, Room.Book.BoxOf(uid).Coins));
+        Assert.Equal((109, VoteTerms.CoinsATicket), (Coins, Room.Book.BoxOf(uid).Coins));
 
         SkipToRound(2);
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_VOTE_SVR_MGR;

@@ -90,8 +90,8 @@ public sealed class InvitationScreenTests : ClientTests
         guest.Click(guest.FindAll<Button>("Button").First());
         guest.Until(() => guest.Screen == SceneType.MatchingScene);
         Open(withdrawn);
-        guest.Click("sure");
-        guest.Until(() => guest.Shows("这个邀请已经失效") && !guest.Shows("a&b"));
+        guest.Until(() => guest.Shows("这个邀请已经失效"));
+        Assert.False(guest.Shows("a&b"));
         // The search for an opponent has gone on: the game that it finds can be had again.
         Assert.Equal(guest.In(Field).SceneID, guest.In(() => GameResultData.Inst.PlayTypeInfo?.SceneID));
         // It is ended like any other: nobody waits on the field.
@@ -278,7 +278,10 @@ public sealed class InvitationScreenTests : ClientTests
     [AvaloniaFact]
     public void A_link_that_comes_before_the_login_waits_for_the_home_page()
     {
-        const string invitation = """2000:{"version":2000,"BoardSize":13,"nickname":"青山","dwSrcUin":7,"dateid":[1,0,0,0,0,0,0,0]}""";
+        var host = Service.LogIn("青山");
+        var session = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
+            RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id!.Value;
+        var invitation = $$"""2000:{"version":2000,"BoardSize":13,"nickname":"青山","dwSrcUin":{{host.Uid}},"dateid":[{{string.Join(',', BitConverter.GetBytes(session))}}]}""";
         var client = Open("one");
         client.In(() => OpenedLinks.Inst.Open(AppLink.Carrying(invitation)));
         client.Click("CheckButton");

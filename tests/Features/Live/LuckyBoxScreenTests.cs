@@ -44,6 +44,18 @@ public sealed class LuckyBoxScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_gift_opens_as_many_of_its_boxes_as_the_round_takes()
+    {
+        var client = SignIn("青山");
+        var boxes = client.In(() => LotterySupportController.Inst);
+        Server.Context.Wallet.Give(client.Uid, LuckyBoxServer.Box, 250, "test");
+        client.In(LuckyBoxCommand.AllInfoRequest);
+        client.Until(() => client.In(() => boxes.Model.Round.round_id is not null));
+        client.In(() => boxes.UserGiftCall(250));
+        client.Until(() => Server.Context.Wallet.Balance(client.Uid, LuckyBoxServer.Box) == 250 - LuckyBoxServer.MostInARound);
+    }
+
+    [AvaloniaFact]
     public void The_draw_is_not_announced_to_who_solves_against_the_clock()
     {
         var client = SignIn("青山");

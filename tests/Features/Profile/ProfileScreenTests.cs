@@ -157,7 +157,7 @@ public sealed class ProfileScreenTests : ClientTests
         Service.PassDays(15.1);
         Clock.Jump(6);
         client.Until(() => accounts.ByName("青山") is null);
-        Assert.Empty(accounts.ByPhone("13800000001"));
+        Assert.Empty(accounts.ByPhone(CountryCode.CC_CN, "13800000001"));
 
         void TypeCode(string phone)
         {

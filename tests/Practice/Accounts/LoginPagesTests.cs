@@ -70,6 +70,45 @@ public sealed class LoginPagesTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_phone_number_has_one_owner_however_it_is_written()
+    {
+        var japanese = await LogInByCode("81", "090-1234-5678");
+        Assert.Equal(japanese, await LogInByCode("81", "90 1234 5678"));
+        Assert.NotEqual(japanese, await LogInByCode("82", "09012345678"));
+        Assert.Equal(await LogInByCode("1809", "5551234"), await LogInByCode("1", "809 555 1234"));
+
+        var chinese = await LogInByCode("86", "13820467715");
+        server.Context.Accounts.SetPassword(server.Context.Accounts[chinese], "secret");
+        foreach (var name in new[] { "13820467715", "138 2046 7715", "+86 138-2046-7715" })
+            Assert.Equal((name, chinese), (name, (long)(await LogIn(name, "secret"))["uid"]!));
+        // A typed name of digits is no proven number, but may be one.
+        var named = await LogIn("139 2046 7715", "secret");
+        Assert.Equal((long)named["uid"]!, (long)(await LogIn("13920467715", "secret"))["uid"]!);
+        Assert.Equal(111231, (int)(await LogIn("13920467715", "guess"))["result"]!);
+    }
+
+    [Fact]
+    public async Task Who_had_two_accounts_by_one_number_in_two_spellings_keeps_both()
+    {
+        long[] owned = [await LogInByCode("81", "9012345678"), await LogInByCode("81", "9099999999")];
+        // As earlier versions kept them.
+        server.Context.Wallet.Give(owned[1], Asset.Coins, 5, "test");
+        server.Context.Database.Run($"UPDATE accounts SET phone = '09012345678' WHERE uid = {owned[1]}");
+        server.Context.Database.Run($"UPDATE schema_steps SET done = done - 1 WHERE feature = 'accounts'");
+        await server.DisposeAsync();
+        await Start();
+
+        var choice = (string)(await AnswerToCode("81", "090 1234 5678"))["multi_accounts"]!;
+        Assert.Equal(owned, JsonNode.Parse(choice)!["login_account_infos"]!.AsArray().Select(account => (long)account!["uid"]!));
+        Assert.Equal([10_000, 10_005], owned.Select(uid => server.Context.Wallet.Balance(uid, Asset.Coins)));
+    }
+
+    Task<JsonNode> AnswerToCode(string country, string phone) =>
+        Post("/cgi/LoginBySmsVerificationCode", ("nation_code", country), ("phone_num", phone), ("code", "123456"));
+
+    async Task<long> LogInByCode(string country, string phone) => (long)(await AnswerToCode(country, phone))["uid"]!;
+
+    [Fact]
     public async Task All_avatars_of_the_set_differ()
     {
         var pictures = await Task.WhenAll(Enumerable.Range(1, 49).Select(number =>
@@ -108,7 +147,7 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.Equal("", (string)login["username"]! + (string)login["englishname"]!);
 
         // Taken, hard to tell from one that is, or the service's own.
-        foreach (var name in new[] { "白石", "白 石", "System 1", "系统消息", "陪练青石" })
+        foreach (var name in new[] { "白石", "白 石", "System 1", "网管小王", "系统消息", "陪练青石" })
             Assert.Equal(111226, await Register(name));
         Assert.Equal((111228, 111228, 111228), (await Register("a<b>"), await Register("青_山"), await Register("白\u200b石")));
         Assert.Equal(111246, await Register("石"));

@@ -40,9 +40,40 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, link));
     }
 
-    static long? Invite(PracticePlayer host) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
-        RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
+    [Fact]
+    public void Only_an_acceptance_closes_a_link_and_may_be_said_twice()
+    {
+        var (host, first, second, third) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"), service.LogIn("丁"));
+        var link = Invite(host);
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(first, link, accept: false));
+        Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_SUCCESS, ErrorCode.NEC_SUCCESS], [TakeUp(second, link, accept: null), TakeUp(second, link), TakeUp(second, link)]);
+        Assert.Equal([ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], [TakeUp(third, link, accept: null), TakeUp(third, link)]);
+        Assert.NotNull(service.Context.Games.Find(host.Uid)?.SeatOf(second.Uid));
+    }
 
-    static ErrorCode TakeUp(PracticePlayer player, long? link) => (ErrorCode)player.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
-        RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = link, accept = true }).result!;
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_invitation_ends_with_the_client_that_waits_but_not_with_its_line(bool isClosed)
+    {
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        var invitation = Invite(host, guest.Uid);
+        host.CutLine();
+        if (isClosed)
+        {
+            service.LogIn("甲");
+            guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY);
+        }
+        else
+        {
+            host.Connect();
+        }
+        Assert.Equal(isClosed ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS, TakeUp(guest, invitation));
+    }
+
+    static long? Invite(PracticePlayer host, long invitee = 0) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
+        RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { invitee_uid = invitee, rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
+
+    static ErrorCode TakeUp(PracticePlayer player, long? link, bool? accept = true) => (ErrorCode)player.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+        RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = link, accept = accept }).result!;
 }

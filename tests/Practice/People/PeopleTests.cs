@@ -29,6 +29,22 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Coins_show_to_whoever_is_signed_in_and_diamonds_to_their_owner()
+    {
+        var (own, other) = (service.LogInByName("甲"), service.LogInByName("乙"));
+        service.Context.Wallet.Give(own.Uid, Asset.Diamonds, 5, "test");
+        Assert.Equal([(10_000, 5), (10_000, 0), (0, 0), (0, 0)], [Balances(own), Balances(other), Balances((other.Uid, own.Token)), Balances((own.Uid, []))]);
+
+        (long Coins, long Diamonds) Balances((long Uid, byte[] Token) reader)
+        {
+            var token = Uri.EscapeDataString(Convert.ToBase64String(reader.Token));
+            var address = $"{service.Server.Address.Web}/cgi/QueryUserInfoPanel?srcuid={reader.Uid}&dstuid={own.Uid}&token={token}";
+            var profile = JsonNode.Parse(service.Wait(service.Http.GetStringAsync(address, TestContext.Current.CancellationToken)))!;
+            return ((long)profile["money"]!, (long)profile["diamond"]!);
+        }
+    }
+
+    [Fact]
     public void A_profile_tells_the_latest_results_without_those_that_a_card_has_cleared()
     {
         var game = service.Context.PlayedGames.Latest(1)[0];
@@ -42,10 +58,40 @@ public sealed class PeopleTests : IDisposable
 
         (int Won, int Lost) Results(long uid)
         {
-            var page = service.Wait(service.Http.GetStringAsync($"{service.Server.Address.Web}/cgi/QueryUserInfoPanel?dstuid={uid}", TestContext.Current.CancellationToken));
-            var results = (string)JsonNode.Parse(page)!["last_perf"]!;
+            var results = LatestResults(uid);
             return (results.Count('1'), results.Count('0'));
         }
+    }
+
+    [Fact]
+    public void A_cleared_loss_leaves_the_latest_results_and_the_others_stay_in_their_order()
+    {
+        var (player, other) = (service.LogIn("甲"), service.LogInByName("乙").Uid);
+        foreach (var winner in new[] { 2, 1, 1, 2 })
+            Add(player.Uid, other, winner, AdditionalRuleType.EN_ADDI_BASIC);
+        var account = service.Context.Accounts[player.Uid];
+        (account.Won, account.Lost) = (2, 2);
+        Assert.Equal("0110", LatestResults(player.Uid));
+        account.Lost--;
+        service.Context.PlayedGames.ClearLatestLoss(player.Uid, isFlyCutter: false);
+        Assert.Equal("011", LatestResults(player.Uid));
+    }
+
+    void Add(long black, long white, int winner, AdditionalRuleType rule) => service.Context.PlayedGames.Add(new()
+    {
+        Id = service.Context.PlayedGames.NewId(),
+        Black = black,
+        White = white,
+        BoardSize = BoardSize.BS_9,
+        AdditionalRule = (int)rule,
+        Winner = winner,
+        Sgf = "(;SZ[9])",
+    });
+
+    string LatestResults(long uid)
+    {
+        var page = service.Wait(service.Http.GetStringAsync($"{service.Server.Address.Web}/cgi/QueryUserInfoPanel?dstuid={uid}", TestContext.Current.CancellationToken));
+        return (string)JsonNode.Parse(page)!["last_perf"]!;
     }
 
     [Fact]
@@ -54,21 +100,10 @@ public sealed class PeopleTests : IDisposable
         var (player, other) = (service.LogIn("甲"), service.LogInByName("乙").Uid);
         service.Context.Accounts[player.Uid].Won = 1;
         service.Context.FlyCutterRecords.Save(new(player.Uid) { Ranked = (0, 1, 0) });
-        Add(winner: 1, AdditionalRuleType.EN_ADDI_BASIC);
-        Add(winner: 2, AdditionalRuleType.EN_ADDI_FLY_CUTTER);
+        Add(player.Uid, other, winner: 1, AdditionalRuleType.EN_ADDI_BASIC);
+        Add(player.Uid, other, winner: 2, AdditionalRuleType.EN_ADDI_FLY_CUTTER);
         Assert.Equal((1, 0, 1, 0, 1), Sheet(AdditionalRuleType.EN_ADDI_BASIC));
         Assert.Equal((0, 1, 0, 1, 0), Sheet(AdditionalRuleType.EN_ADDI_FLY_CUTTER));
-
-        void Add(int winner, AdditionalRuleType rule) => service.Context.PlayedGames.Add(new()
-        {
-            Id = service.Context.PlayedGames.NewId(),
-            Black = player.Uid,
-            White = other,
-            BoardSize = BoardSize.BS_9,
-            AdditionalRule = (int)rule,
-            Winner = winner,
-            Sgf = "(;SZ[9])",
-        });
 
         (int?, int?, int?, int?, int?) Sheet(AdditionalRuleType rule)
         {

@@ -1,5 +1,6 @@
 using Mochuan.Practice.Problems;
 using Mochuan.Practice.Tasks;
+using proto;
 using proto.exercises;
 using proto.game_ldvs_record;
 using static proto.exercises.QivwqExerciseErr;
@@ -50,6 +51,23 @@ public sealed class ExerciseServerTests : IDisposable
             (Check(1101), Check(5404), player.Ask<F_ViewAnswerRequest, F_ViewAnswerResponse>(QIVWQ_VIEW_ANSWER, new() { eid = 1101 }).result, Start().result);
 
         int? Check(int eid) => player.Ask<F_CheckExercisesRequest, F_CheckExercisesResponse>(QIVWQ_CHECK_EXERCISES, new() { eid = eid }).result;
+    }
+
+    [Fact]
+    public void A_problem_counts_once_a_day_for_the_tasks_in_practice_and_in_the_tower()
+    {
+        var problem = ProblemLibrary.All.First(problem => problem.TowerId % LADData.IdsPerLevel == 1);
+        for (var day = 0; day < 2; day++)
+        {
+            for (var time = 0; time < 2; time++)
+            {
+                player.Ask<F_FinishExercisesRequest, F_FinishExercisesResponse>(QIVWQ_FINISH_EXERCISES, new() { eid = problem.Id, is_right = (int)Attempt.Solved });
+                player.Say(LdqsMessageID.MID_CS_SUBMIT_ANSWER, new Submitanswer { ques_id = problem.TowerId, stars = 3 });
+                player.Hear<Submitanswerresp>(LdqsMessageID.MID_SC_SUBMIT_ANSWER);
+            }
+            Assert.Equal(1, service.Context.Deeds.Today(player.Uid, Deed.Problem));
+            service.PassDays(1);
+        }
     }
 
     [Fact]

@@ -125,11 +125,16 @@ public sealed class ShopServerTests : IDisposable
         var account = service.Context.Accounts[player.Uid];
         account.Won = 3;
         service.Context.Wallet.TryApply("test", new(player.Uid, Asset.Item(GradeCard), 1), new(player.Uid, Asset.Item(RecordCard), 1));
-        Assert.Equal([false, true, false], new[] { 21, 20, 5 }.Select(grade =>
+        Assert.Equal([false, false, true, false], new[] { 21, account.Grade, 20, 5 }.Select(grade =>
             player.Ask<ChangeFlyCutterGradeRequest, ChangeFlyCutterGradeResponse>(
                 MTID_CHANGE_FLY_CUTTER_GRADE, new() { op_type = 0, new_grade = grade }).result == 0));
         Assert.Equal(0, player.Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(MTID_CHANGE_FLY_CUTTER_RECORD, new() { op_type = 0 }).result);
         Assert.Equal((20, 0), (account.Grade, account.Won));
+        // Nothing is left to clear.
+        service.Context.Wallet.Give(player.Uid, Asset.Item(RecordCard), 1, "test");
+        foreach (var kind in new[] { 0, 1 })
+            Assert.NotEqual(0, player.Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(MTID_CHANGE_FLY_CUTTER_RECORD, new() { op_type = kind }).result);
+        Assert.Equal(1, service.Context.Wallet.Balance(player.Uid, Asset.Item(RecordCard)));
     }
 
     [Fact]

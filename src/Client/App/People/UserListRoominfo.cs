@@ -27,7 +27,7 @@ public sealed class UserListRoominfo(UserListItem user, bool isFlyCutter = false
     /// <summary>The first that applies: certification, moderator, membership (below a high wealth level), wealth level.</summary>
     public string Title =>
         Certification.Length > 0 ? Certification
-        : GetNickName.Contains("网管") ? TitlePlate.Address("10")
+        : user.is_gm == true ? TitlePlate.Address("10")
         : MoneyLevel < HighMoneyLevel && Membership == VipType.PlatinumCardVip ? TitlePlate.Address("11")
         : MoneyLevel < HighMoneyLevel && Membership == VipType.GoldCardVip ? TitlePlate.Address("12")
         : TitlePlate.MoneyLevelAddress(MoneyLevel);

@@ -32,7 +32,7 @@ public sealed partial class InvitData
         else if (link.dwSrcUin == Self.uid || link.dwSrcUin == Self.gameuin)
             Tips.Show(StrUtil.GetStr("这是您自己的邀请，请把链接发给好友"));
         else
-            Offer(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
+            OfferIfOpen(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
         return true;
     }
 
@@ -52,6 +52,16 @@ public sealed partial class InvitData
 
     static string Inviter(string? name, int grade) =>
         StrUtil.GetStr("{0}({1})", StringHelper.GetNickName(name?.ReplaceLineEndings(" "), WidestName), UIHelper.GetGradeString(grade));
+
+    /// <summary>A link may have been played or withdrawn long ago. Without an answer the user may try it.</summary>
+    static async void OfferIfOpen(AlertInviteData invitation)
+    {
+        var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(Inst, accept: null, invitation.Session).Quietly();
+        if (answer.Refusal is null)
+            Offer(invitation);
+        else
+            Tips.Show(StrUtil.GetStr(GameSvrMgrService.NoLongerOpen));
+    }
 
     static void Offer(AlertInviteData invitation)
     {

@@ -171,9 +171,12 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         if (!isRead)
             return;
         // Some keys contain a player's name, which may hold any character.
-        var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), setting.Value)));
+        var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), InXml(setting.Value))));
         file.Write(Encoding.UTF8.GetBytes($"{root}\n"));
     }
+
+    /// <summary>Names and titles of other players are among the values. One letter that XML cannot hold would keep all of them from being written.</summary>
+    static string InXml(string text) => string.Concat(text.EnumerateRunes().Where(letter => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value)));
 
     string Text(string name) => values.GetValueOrDefault(name, "");
 

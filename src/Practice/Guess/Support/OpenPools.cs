@@ -87,7 +87,7 @@ sealed class OpenPools
 
     static (long Id, (int, int) Running, RoomKey Key) ReadPool(Row row) => (
         row.Long("id"), (row.Int("stage"), row.Int("seconds")),
-        new() { server_id = row.Int("server"), room_id = row.Int("room"), create_time = row.Long("created") });
+        RoomKeys.Of(GameServer.Type, row.Int("server"), row.Int("room"), row.Long("created")));
 
     static (long Pool, TakenStake Taken, byte[] HeardAs) ReadStake(Row row)
     {

@@ -66,6 +66,15 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
         ? new[] { current.Black, current.White }.Select(NextOf).Distinct()
         : [NextOf(Holder.Uid)];
 
+    /// <summary>A game of the house that has stakes. It ends by the calendar, also when a challenger's game has taken its place here.</summary>
+    internal Broadcast? HouseGame(RoomKey key)
+    {
+        CatchUp();
+        return shown!.GameKey.IsSame(key) ? shown
+            : program.Value.ElementAtOrDefault(key.room_id ?? -1) is { } game ? Replay(game, DateTimeOffset.FromUnixTimeSeconds(key.create_time ?? 0))
+            : null;
+    }
+
     public void ReturnRingToHouse() => store.GiveRing(holder: 0, wins: 0);
 
     /// <summary>The game that was on when the last service ended goes on, or has ended meanwhile.</summary>
@@ -86,10 +95,13 @@ public sealed class ArenaBroadcast(PracticeContext practice, RoomKey key, ArenaS
 
     void Show(PlayedGame game, DateTimeOffset begins)
     {
-        var replay = ReplayBroadcast.Of(Practice, Key, new(NewGames.Arena, game, begins));
+        var replay = Replay(game, begins);
         Follow(replay);
         replay.CatchUp();
     }
+
+    ReplayBroadcast Replay(PlayedGame game, DateTimeOffset begins) => ReplayBroadcast.Of(Practice, Key, new(NewGames.Arena, game, begins),
+        RoomKeys.Of(Key.server_type, Key.server_id, Array.IndexOf(program.Value, game), begins.ToUnixTimeSeconds()));
 
     PlayedGame[] GamesOf(long player) => Array.FindAll(program.Value, game => game.Black == player || game.White == player);
 

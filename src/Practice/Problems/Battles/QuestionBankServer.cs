@@ -39,6 +39,13 @@ sealed class QuestionBankServer(PracticeContext practice)
             ON CONFLICT (uid, eid) DO UPDATE SET done = excluded.done, wrong = excluded.wrong
             """);
         if (isRight)
+            CountForTasks(practice, uid, problem);
+    }
+
+    /// <summary>One that is solved again and again counts once a day, wherever that is.</summary>
+    public static void CountForTasks(PracticeContext practice, long uid, Problem problem)
+    {
+        if (practice.Counters.TryUse(uid, $"problems.solved {problem.Id}", 1))
             practice.Deeds.Add(uid, Tasks.Deed.Problem);
     }
 

@@ -54,11 +54,11 @@ sealed class Postings
         ORDER BY id LIMIT {PageSize(count)}
         """, ReadAnswer);
 
-    /// <summary>Who solves a problem of the library wins all bounties on it. Null when there is nothing to win with this one.</summary>
-    public long? RewardAll(Posting posting, long uid)
+    /// <summary>Pays for a right answer what it wins with all these. Null when it counts for none.</summary>
+    public long? RewardAll(IEnumerable<Posting> answered, long uid)
     {
-        var others = posting.Question == 0 ? [] : OpenOn(posting.Question).FindAll(other => other.Id != posting.Id);
-        return Reward(posting, uid) + others.Sum(other => Reward(other, uid) ?? 0);
+        var shares = answered.Select(posting => Reward(posting, uid)).OfType<long>().ToList();
+        return shares.Count > 0 ? shares.Sum() : null;
     }
 
     /// <summary>Records a right answer and pays its share. Null for the author, and for whoever has answered before.</summary>

@@ -128,7 +128,9 @@ sealed class QuestionServer(Postings postings, TowerServer towers, SolutionServe
             return new() { sq_type = request.sq_type, item_id = request.item_id, err_code = (int?)solutions.Propose(from.Uid, posting, answer) };
         if (!ProblemText.Solves(answer, ProblemText.Read(posting.Sgf)!))
             return new() { err_code = Refused };
-        return !towers.KnowsAnswer(from.Uid, posting.Question) && postings.RewardAll(posting, from.Uid) is { } paid
+        // Who solves a problem of the library wins all bounties on it.
+        var answered = posting.Question == 0 ? [posting] : postings.OpenOn(posting.Question).Prepend(posting).DistinctBy(each => each.Id);
+        return !towers.KnowsAnswer(from.Uid, posting.Question) && postings.RewardAll(answered, from.Uid) is { } paid
             ? new() { sq_type = request.sq_type, item_id = request.item_id, ranking = posting.Answers + 1, reward_money = paid }
             : new() { err_code = (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER };
     }

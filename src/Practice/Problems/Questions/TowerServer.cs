@@ -38,8 +38,6 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
     int Finished(long uid, int level) => (int)practice.Database.Number(
         $"SELECT COUNT(*) FROM tower_results WHERE uid = {uid} AND question / {LADData.IdsPerLevel} = {level} AND stars > 0");
 
-    int Stars(long uid, int id) => (int)practice.Database.Number($"SELECT stars FROM tower_results WHERE uid = {uid} AND question = {id}");
-
     bool HasReached(long uid, int id) => SgfOf(id) is not null && id % LADData.IdsPerLevel <= Finished(uid, LevelOf(id)) + 1;
 
     EnterQuesLibResp Enter(long uid)
@@ -84,7 +82,7 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
         return reply;
     }
 
-    /// <summary>The best result is kept. Whoever wants a bounty sends the moves, as <see cref="QuestionServer"/> takes them.</summary>
+    /// <summary>The best result is kept. The first wins all bounties that are on the problem by then.</summary>
     Submitanswerresp Submit(Session from, Submitanswer request)
     {
         var (uid, id, stars) = (from.Uid, request.ques_id ?? 0, request.stars ?? 0);
@@ -92,10 +90,10 @@ sealed class TowerServer(PracticeContext practice, Postings postings)
             return new() { errcode = Refused };
         if (stars <= 0)
             return new();
-        if (Stars(uid, id) == 0)
-            practice.Deeds.Add(uid, Tasks.Deed.Problem);
+        QuestionBankServer.CountForTasks(practice, uid, Problems[id]);
+        var won = KnowsAnswer(uid, id) ? null : postings.RewardAll(postings.OpenOn(id), uid);
         practice.Database.Run($"INSERT INTO tower_results VALUES ({uid}, {id}, {stars}) ON CONFLICT DO UPDATE SET stars = MAX(stars, {stars})");
-        return new();
+        return new() { reward_money = won };
     }
 
     UpdownquesResp Step(Session from, UpdownquesReq request)

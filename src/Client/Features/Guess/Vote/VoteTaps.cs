@@ -77,7 +77,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
         var coins = UserInfoData.Inst.Self.qivMoney;
         if (World.Current.Preferences.GetInt(FeeAccepted) != 1)
             AskAboutFee(combo);
-        else if (coins < Model.Price(1) && Model.actualSelectIndex == 0)
+        else if (coins < Model.Price(1) + Model.Fee(1) && Model.actualSelectIndex == 0)
             OfferCoins(combo);
         else if (Refusal(combo.Tickets, coins) is { } why)
             GuessNextHandController.Tell(why);

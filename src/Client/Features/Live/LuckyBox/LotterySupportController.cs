@@ -44,11 +44,11 @@ public sealed class LotterySupportController : WatchedSingleton<LotterySupportCo
 
     public void UseLuckyBoxRequest(int useNum) => LuckyBoxCommand.UseLuckyBoxRequest(Model.Round.round_id ?? 0, useNum);
 
-    /// <summary>A gift has earned so many boxes.</summary>
+    /// <summary>A gift has earned so many boxes. Those that the round no longer takes are kept for the next.</summary>
     public void UserGiftCall(int boxes)
     {
-        if (boxes > 0 && UsesBoxesAtOnce)
-            UseLuckyBoxRequest(boxes);
+        if (Model.OpenableOf(boxes) is > 0 and var openable && UsesBoxesAtOnce)
+            UseLuckyBoxRequest(openable);
     }
 
     internal void SetNotifyAwardInfo(UserLuckyBoxAward? own, List<LuckyBoxBigAward> bigAwards)

@@ -20,11 +20,13 @@ public sealed class LotterySupportModel
     public IEnumerable<LuckyBoxRankItem> lucky_box_rank_list => rankDic.Values.OrderByDescending(user => user.box_num);
 
     /// <summary>How many boxes the user can still open in this round.</summary>
-    public int Openable => (int)Math.Clamp(Math.Min(Own.left_box_num ?? 0, (Round.max_used_box_num ?? 0) - (Own.used_box_num ?? 0)), 0, int.MaxValue);
+    public int Openable => OpenableOf(Own.left_box_num ?? 0);
 
     public string PoolText => StrUtil.GetStr("天选福袋{0}墨币", GuessData.getwan(Round.total_money ?? 0));
 
     public string BestShareText => StrUtil.GetStr("发声援，领福袋，最高可得{0}%", Round.max_big_award_percent ?? 0);
+
+    public int OpenableOf(long boxes) => (int)Math.Clamp(Math.Min(boxes, (Round.max_used_box_num ?? 0) - (Own.used_box_num ?? 0)), 0, int.MaxValue);
 
     /// <summary>What is missing stays as it was.</summary>
     public void SetInfo(PlayerUsedLuckyBox? own, LuckyBoxRoundInfo? round)

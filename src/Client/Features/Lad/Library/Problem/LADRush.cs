@@ -61,26 +61,18 @@ public sealed class LADRush(LADData problem) : LADSolving
         base.Restart();
     }
 
+    /// <summary>Whoever solves a problem for the first time wins the bounties on it. Their authors and who has bought the answer get none.</summary>
     protected override async void Report(int stars)
     {
         if (stars != Failed)
         {
             isGameGoingOn = false;
-            if (problem.rewardId != 0 && problem.stars <= 0)
-                await ClaimBounty();
             Tower.Solve(problem, stars);
         }
         var answer = await LADCommands.SubmitAnswerReq(UserSession.Current, problem.ques_id, stars).Quietly();
         if (stars != Failed && answer.Code != 0)
             Tips.Show(StrUtil.GetStr("第{0}题的成绩未能保存，请稍后重做", problem.Number));
-    }
-
-    /// <summary>Before the result is stored: whoever has solved a problem wins no bounty on it. Its author and who has bought the answer get none either.</summary>
-    async Task ClaimBounty()
-    {
-        var type = (int)ShareQuestionType.SQT_QUESTION_BANK_T;
-        var answer = await LADCommands.RSAnswerOneQuestionReq(UserSession.Current, Room, type, (int)problem.rewardId).Quietly();
-        if (answer.Reply is { reward_money: > 0 and var coins })
+        if (answer.Reply?.reward_money is > 0 and var coins)
             AwardView.Show(Award.Coins(coins));
     }
 

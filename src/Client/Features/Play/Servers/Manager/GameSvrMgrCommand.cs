@@ -55,7 +55,8 @@ public static class GameSvrMgrCommand
         SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = session_id });
 
     /// <summary>Accepts or refuses an invitation.</summary>
-    public static Question<GameRuleAnswerResponse> GameRuleAnswerRequest(Component owner, bool accept, long sessionID) =>
+    /// <param name="accept">Null to ask only whether it is still open.</param>
+    public static Question<GameRuleAnswerResponse> GameRuleAnswerRequest(Component owner, bool? accept, long sessionID) =>
         Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
             owner, RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { accept = accept, session_id = sessionID })
             .Saying(reply => reply.result == (int)proto.error.ErrorCode.NEC_INVALID_RULE_CONTEXT_ID
