@@ -32,20 +32,6 @@ public sealed class AwaitedCalls
         return new(answer);
     }
 
-    /// <summary>Sends in turn, also when the owner has gone by then. Ends with the reply, or with null when there is none that can be read.</summary>
-    /// <param name="seconds">Counted from the sending.</param>
-    /// <param name="number">That of <see cref="RepeatedRequests"/>.</param>
-    public Awaited<TReply?> AskOld<TReply>(Component owner, long key, double seconds, Action send, long number = 0) where TReply : class, IExtensible
-    {
-        var reply = new Awaited<TReply?>();
-        Add(key, seconds, send, number, body =>
-        {
-            if (!owner.IsGone)
-                reply.Complete(body is null ? null : NetMessage.DecodeProto<TReply>(body));
-        });
-        return reply;
-    }
-
     /// <summary>The same for a caller that takes the reply as it comes.</summary>
     public void Add(long key, double seconds, Action send, long number, Action<byte[]?> deliver)
     {

@@ -63,13 +63,6 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
         _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime, replyId) ?? Question<TReply>.Unheard(owner);
 
-    /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
-    /// <remarks>Whether the server did what was asked stands in the reply. A message id is either always asked or always sent.</remarks>
-    public Awaited<TReply?> AskOld<T, TReply>(
-        Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        _qgwChannel?.AskOld<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime, replyId) ?? Task.FromResult<TReply?>(null).For(owner);
-
     /// <summary>Trades the login credential for a fresh one, which the next gateway login sends.</summary>
     public async Task UpdateBexaHTTPSvrToken()
     {

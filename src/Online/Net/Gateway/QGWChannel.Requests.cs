@@ -55,15 +55,6 @@ public sealed partial class QGWChannel
             () => Send(NextHead(msgid, server_type, serverid, number), request), number);
     }
 
-    /// <summary>Sends a request whose reply goes to its caller alone. The reply has the request's id unless another is named.</summary>
-    public Awaited<TReply?> AskOld<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible
-    {
-        var number = RepeatedRequests.NumberFor(server_type, msgid);
-        return requestCallbacks.AskOld<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime,
-            () => Send(NextHead(msgid, server_type, serverid, number), request), number);
-    }
-
     QGWHead NextHead(int msgid, int server_type, int? serverid, long number) => new()
     {
         message_id = (uint)msgid,

@@ -16,9 +16,4 @@ public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
     public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
         Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
-
-    /// <summary>Sends a request and gives its reply to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
-    public Awaited<TReply?> AskOld<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible =>
-        Commands.AskOld<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
 }

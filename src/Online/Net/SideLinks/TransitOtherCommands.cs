@@ -22,14 +22,6 @@ public sealed class TransitOtherCommands : TransitCommands
             owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
     }
 
-    public Awaited<TReply?> AskOld<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible
-    {
-        var number = RepeatedRequests.NumberFor(msgRequestID);
-        return requestCallbacks.AskOld<TReply>(
-            owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
-    }
-
     /// <summary>False when nobody waits for this reply.</summary>
     public bool OnResponse(MsgTypeID msgResponseID, byte[] body, long number) => requestCallbacks.OnResponse((long)msgResponseID, body, number);
 

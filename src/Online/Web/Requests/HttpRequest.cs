@@ -37,24 +37,6 @@ public static partial class HttpRequest
         }
     }
 
-    /// <summary>Gives the reply's text to this call: null when none came. Once the owner has gone, the waiting code never runs.</summary>
-    public static Awaited<string?> AskOld(Component owner, RequestType type, string url, IReadOnlyDictionary<string, object?>? param = null)
-    {
-        return Text().For(owner);
-
-        async Task<string?> Text()
-        {
-            for (var tries = RepeatedRequests.TriesFor(url); tries > 0; tries--)
-            {
-                if (await Request(type, url, param) is { Length: > 0 } text)
-                    return text;
-                if (tries > 1)
-                    await Pause();
-            }
-            return null;
-        }
-    }
-
     /// <summary>A request without an owner, for reports and for tasks whose callers name one. Empty when the request failed.</summary>
     /// <param name="type">GET with the fields in the address, or POST with the fields as a JSON body.</param>
     /// <param name="url">For GET with fields, an address without a query of its own.</param>
