@@ -4,34 +4,42 @@ namespace Mochuan.Runtime;
 public sealed partial class World
 {
     object? cause;
+    bool isInFrame, goesOnAsked;
 
-    /// <summary>Names the cause of what is clicked now.</summary>
-    public Func<object?> CauseOfClicks { get; set; } = () => null;
+    /// <summary>Names the cause of what is done now for the user, who has clicked for it or not.</summary>
+    public Func<bool, object?> CauseOfClicks { get; set; } = _ => null;
 
     /// <summary>The cause of the running code.</summary>
-    public object? Cause => cause ?? CauseOfClicks();
+    public object? Cause => cause ?? CauseOfClicks(goesOnAsked || !isInFrame);
 
     /// <summary>The user has clicked or pressed for what the running code does. What a page or a timer does by itself, he has not asked for.</summary>
     public bool IsAsked => Cause is IVisit { IsAsked: true };
 
-    /// <summary>The running code belongs to a frame, and to no click.</summary>
-    public bool IsInFrame { get; private set; }
-
     /// <summary>Runs the action as caused by this; null for what the user does now.</summary>
     public void RunFor(object? why, Action action)
     {
-        var outer = cause;
-        cause = why;
+        var outer = (cause, goesOnAsked);
+        (cause, goesOnAsked) = (why, false);
         try
         {
             action();
         }
         finally
         {
-            cause = outer;
+            (cause, goesOnAsked) = outer;
         }
     }
 
     /// <summary>From here on the running code belongs to what the user sees now.</summary>
-    public void GoOnHere() => cause = null;
+    public void GoOnHere() => (goesOnAsked, cause) = (IsAsked, null);
+
+    /// <summary>Gives the cause for what will come of the running code: what the user sees once it is done. Null when he has not asked for it.</summary>
+    public Func<object?> CauseOfAnswer()
+    {
+        if (!IsAsked)
+            return () => null;
+        var seen = Cause;
+        Post(() => seen = CauseOfClicks(true));
+        return () => seen;
+    }
 }

@@ -103,7 +103,7 @@ public sealed partial class World : IDisposable
         if (HasEnded)
             return;
         using var scope = Enter();
-        IsInFrame = true;
+        isInFrame = true;
         DeltaTime = delta;
         Time += delta;
         FrameCount++;
@@ -126,7 +126,7 @@ public sealed partial class World : IDisposable
         StepRoutines(atEndOfFrame: true);
         DestroyMarked();
         Preferences.SaveSoon();
-        IsInFrame = false;
+        isInFrame = false;
     }
 
     public void Dispose()

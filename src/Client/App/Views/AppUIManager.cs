@@ -73,5 +73,5 @@ public sealed partial class AppUIManager : SingletonBase<AppUIManager>
         Emptied?.Invoke();
     }
 
-    protected override void Init() => World.Current.CauseOfClicks = () => new Visit(Page) { IsAsked = !World.Current.IsInFrame };
+    protected override void Init() => World.Current.CauseOfClicks = isAsked => new Visit(Page) { IsAsked = isAsked };
 }

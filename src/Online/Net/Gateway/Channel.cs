@@ -56,7 +56,7 @@ public abstract class Channel
 
     /// <param name="number">Given back by the reply; 0 with servers that do not.</param>
     protected void AddMsgToTimer(int svrType, int messageId, double timeOut, long number) => SendMsgList.Add(
-        new SentRequest(svrType, messageId, number, World.Current.IsAsked ? World.Current.Cause : null) { Deadline = World.Current.Time + timeOut });
+        new SentRequest(svrType, messageId, number, World.Current.CauseOfAnswer()) { Deadline = World.Current.Time + timeOut });
 
     /// <summary>The request that a reply belongs to. One without a number answers the oldest with its server type and message id.</summary>
     protected SentRequest? RemoveFromMsgList(int svrType, int messageId, long number)
@@ -81,8 +81,8 @@ public abstract class Channel
         public const int OverTime = -10001;
     }
 
-    /// <param name="Cause">The user's visit on which he asked for it; null for what the client asks by itself.</param>
-    protected sealed record SentRequest(int svrType, int messageId, long Number, object? Cause)
+    /// <param name="Cause">As <see cref="World.CauseOfAnswer"/> gives it.</param>
+    protected sealed record SentRequest(int svrType, int messageId, long Number, Func<object?> Cause)
     {
         public double Deadline { get; set; }
     }

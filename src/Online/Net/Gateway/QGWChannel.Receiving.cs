@@ -22,7 +22,7 @@ public sealed partial class QGWChannel
         World.Doing = $"message {serverType}:{messageId}";
         var number = RepeatedRequests.NumberOf(head.sequence_id);
         if (RemoveFromMsgList(serverType, messageId, number) is { } request)
-            onSortingQgwMessage(0, head, body, request.Cause);
+            onSortingQgwMessage(0, head, body, request.Cause());
         else if (!requestCallbacks.OnResponse(ToLong(serverType, messageId), body, number))
             onSortingQgwMessage(0, head, body);
     }

@@ -29,13 +29,13 @@ public sealed partial class QGWChannel
             SendOnce();
             return;
         }
-        var cause = World.Current.IsAsked ? World.Current.Cause : null;
+        var cause = World.Current.CauseOfAnswer();
         requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>
         {
             // After a logout nobody is left to hear of it.
             if (Status != ChannelStatus.IsDisable)
                 onSortingQgwMessage(
-                    body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body, cause);
+                    body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body, cause());
         });
 
         void SendOnce()
@@ -82,7 +82,7 @@ public sealed partial class QGWChannel
         while (TakeOverTime() is { } request)
         {
             Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
-            onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null, request.Cause);
+            onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null, request.Cause());
         }
     }
 }
