@@ -37,6 +37,12 @@ public abstract class ClientTests : IDisposable
         return client;
     }
 
+    private protected void Close(TestClient client)
+    {
+        clients.Remove(client);
+        client.Dispose();
+    }
+
     /// <summary>An account of this name with the usual password.</summary>
     private protected Account Register(string name) => service.Register(name, UtilityTools.MD5_32(TestClient.Password));
 

@@ -56,6 +56,17 @@ sealed class TestClock
             Advance(Frame);
     }
 
+    /// <summary>The same in long frames, as on a machine that is slow to draw. What was sent before each has arrived.</summary>
+    public void Leap(double seconds)
+    {
+        var frames = Math.Max(1, (int)Math.Ceiling(seconds / LongestJump));
+        for (var frame = 0; frame < frames; frame++)
+        {
+            SocketPace.CatchUp();
+            Advance(TimeSpan.FromSeconds(seconds / frames));
+        }
+    }
+
     void Advance(TimeSpan passed)
     {
         lastTick = Stopwatch.GetTimestamp();

@@ -1,3 +1,5 @@
+using ProtoBuf;
+
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>Troubles of a real network, switched on to see how a client copes.</summary>
@@ -8,6 +10,12 @@ public sealed class GatewayFaults
 
     /// <summary>A user who signs in again does so on a second device: the first stays signed in, and keeps its game until it is handed over.</summary>
     public bool AllowsSecondDevice { get; set; }
+
+    /// <summary>How many seconds later a request under this server type and message id is taken up; infinitely many for never.</summary>
+    public Func<int, int, double> Holds { get; set; } = (_, _) => 0;
+
+    /// <summary>The refusal of this type that comes in place of an answer; null when the request is carried out.</summary>
+    public Func<Type, IExtensible?> Refuses { get; set; } = _ => null;
 
     /// <summary>Whether what is sent under this server type and message id gets lost on the way.</summary>
     public Func<int, int, bool> Loses { get; set; } = (_, _) => false;

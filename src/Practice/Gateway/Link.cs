@@ -43,8 +43,18 @@ public abstract class Link : FrameListener
     /// <summary>Hands a request of a signed-in user to its handler.</summary>
     protected void Dispatch(Session from, int serverType, int messageId, byte[] body)
     {
-        if (servers.GetValueOrDefault(serverType)?.Handle(from, messageId, body) != true)
-            UnknownRequest?.Invoke($"{GetType().Name} {serverType}:{messageId}");
+        var number = from.RequestNumber;
+        if (Faults.Holds(serverType, messageId) is > 0 and var seconds)
+            Delay(seconds, () => Database.Transact(TakeUp));
+        else
+            TakeUp();
+
+        void TakeUp()
+        {
+            from.RequestNumber = number;
+            if (servers.GetValueOrDefault(serverType)?.Handle(from, messageId, body) != true)
+                UnknownRequest?.Invoke($"{GetType().Name} {serverType}:{messageId}");
+        }
     }
 
     /// <summary>

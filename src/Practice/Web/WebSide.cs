@@ -151,7 +151,8 @@ public sealed class WebSide : IAsyncDisposable
         {
             try
             {
-                var content = await database.TransactUntilAwait(() => page.Write(call));
+                var content = page.ContentType == Json && Faults.Refuses(call.Path) is { } refusal ? Bytes(refusal)
+                    : await database.TransactUntilAwait(() => page.Write(call));
                 if (Faults.Loses(call.Path))
                     answer.SetCanceled();
                 else if (Faults.Delay() is > 0 and var seconds)

@@ -71,7 +71,7 @@ static class HomeSamples
 
     static SortedRoomBriefInfo Game(int id, int type, int state, string title) => new()
     {
-        broadcast_svr_info = new() { server_id = 1 },
+        broadcast_svr_info = new() { server_type = ServerType.BROADCAST_SVR, server_id = 1 },
         room_info = new()
         {
             room_key = new() { room_id = id, create_time = 1 },
