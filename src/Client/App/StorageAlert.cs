@@ -5,7 +5,7 @@ public sealed class StorageAlert : SingletonBase<StorageAlert>
 {
     readonly Held<NewAlert> alert = new();
 
-    /// <summary>The practice service waits for room on the disk. Nobody need look after the network.</summary>
+    /// <summary>The practice service does not run because nothing can be stored: that it does not answer is no fault of the network.</summary>
     public bool IsServiceResting { get; private set; }
 
     /// <summary>The client cannot run without its folder.</summary>

@@ -8,7 +8,7 @@ public sealed partial class uGlobalView : SingletonMono<uGlobalView>
     const double SecondsBeforeAsking = 30;
     const double UsualRingSeconds = 5;
 
-    /// <summary>In a row during the login, where nothing else shows them.</summary>
+    /// <summary>The user is asked after so many failed logins at the gateway in a row, since no screen shows them.</summary>
     const int FailuresBeforeAsking = 3;
 
     readonly Held<NewAlert> question = new();

@@ -10,7 +10,6 @@ public enum eEventType
     DEVICE_VIBRATE = 500,
 
     // Desktop login, configuration, settings
-    MAC_BROWER_STATUS_HIDE = 800,
     MAC_LOGIN_ACCOUNT = 810,
     MAC_LOGIN_ACCOUNT_GET_HTTP_AUTH = 814, // LoginType
     MAC_LOGIN_ACCOUNT_AUTH_FINISHED_FSM_CHECK_STATUS = 816,
@@ -20,24 +19,19 @@ public enum eEventType
     USE_FLY_CUTTER_PROMPT_NOTIFY = 4030,
     SET_PIECE_AGAIN_PROMPT_NOTIFY = 4031,
     FLY_CUTTER_LEFT_NUM_NOTIFY = 4032,
-    FLY_CUTTER_LEFT_NUM_TOP_NOTIFY = 4033, // the player's uid, the state of the knives
     SET_PIECE_PAUSE_NOTIFY = 4034,
     SET_LIVE_PIECE_PAUSE_NOTIFY = 4035,
     GC_GAME_JUDGING_STATE_NOTIFY = 4036, // GameJudgingStateNotify
     FLY_CUTTER_ROOM_SCORE_NOTIFY = 4038, // the score
     ENTER_FLY_CUTTER_ROOM_ANMIATION = 4039, // EnterFlyCutterRoomSfxNotify
-    CLICK_GRANDSTAND_FGUI_BOARD_NODE = 4042, // RowCol
-    CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE = 4043, // the node of the record
     GRANDSTAND_FGUI_REFRESH_ALL_UI_STATUS = 4044,
     GRANDSTAND_FGUI_REFRESH_UI = 4045,
     GRANDSTAND_FGUI_REFRESH_BOARD = 4046,
-    GRANDSTAND_FGUI_SHIXIA_BOARD = 4047,
     GRANDSTAND_FGUI_ON_CLICK_REFER_BRANCH_ITEM = 4048, // ChatInfo
     GRANDSTAND_FGUI_LIVE_RESULT = 4049, // LiveResultResponse
     GRANDSTAND_FGUI_REFRESH_TITLE = 4050,
     GRANDSTAND_CREATE_NEW_LIVE_GAME = 4052,
     GC_SET_OPERATOR_NOTIFY = 4053, // who leads the room
-    GRANDSTAND_REGLOIN_CHAT_ROOM = 4054,
     GRANDSTAND_THE_PLAYER_OFFLINE_STATUS = 4055,
     GRANDSTAND_THE_PLAYER_ONLINE_STATUS = 4056,
     GRANDSTAND_SHOW_GIFT = 4057, // the gift's id, the receiver's uid
@@ -47,26 +41,13 @@ public enum eEventType
     Init_Champion_In_ChatView = 4062,
 
     // Windows, toasts and the shape of the screen
-    SHOW_FGUI_WINDOW_DIALOG = 4064, // WindowInfo
-    HIDE_ALL_FGUI_WINDOW_DIALOG = 4065,
-    SHOW_FGUI_WINDOW_TIP = 4066, // TipInfo
     TIP_CLOSE = 4067,
-    SHOW_FGUI_WINDOW_ADDPANEL = 5060, // FGUIWindowBaseView
-    HIDE_ALL_FGUI_WINDOW_ADDPANEL = 5061,
-    HIDE_FGUI_WINDOW_ADDPANEL = 5062, // the window's key
     ON_SHOW_APPUI = 5100, // StageView
-    ON_CLOSE_APPUI = 5101, // StageView
-    ForceRefreshScreenScale = 5102,
-    ScreenOritationChanged = 5103, // SceneDisplayState
-    LeagcyUIScreenScaleChanged = 5104, // SceneDisplayState
-    ScreenScaleChanged = 5105, // the scale
 
     // Configuration, logout
-    AutoUploadUserBehaviour = 7001, // what the user has done, in a word
     Game_Config_Update_Finshed = 8001,
 
     // Profile, shop and payments
-    RefreshPersonInfo = 10002,
     UserInfoRespone = 10003, // the user
     USerDayVIP = 10006, // the member type before
     Shop_BuyResponse = 10010,
@@ -74,7 +55,6 @@ public enum eEventType
     Change_Name = 10910,
 
     // Clocks, gateway
-    EscapeKey = 11003,
     OnQueryGameSvrMgrLock = 11200, // the result
 
     // Connection states
@@ -102,18 +82,13 @@ public enum eEventType
     SYSTEM_NOTICE_LIST_REFRESH = 160001,
     PRIVATE_LIST_REFRESH = 160003,
 
-    // Closing the dialogs of a screen
-    HIDE_DIALOG_TOAST = 200009,
-
     // Board and live widgets
     LIVE_TELROOM_CHATWINDOW_CHANGE_STATE_EMOTIONGRID = 300320, // bool
 
     // Hall
-    FGUI_UI_SCREEN_RATIO_CHANGED = 413010, // the ratio
     CLOSE_WEB_VIEW = 413105,
 
     // Records and study
-    GRINGDER_STUDY_LIST_UPDATE_THUMB_COUNT = 601110,
     GRINGDER_STUDY_LIST_UPDATE_BY_TYPE = 601112,
 
     // Problem battles and tasks
@@ -125,7 +100,6 @@ public enum eEventType
     NEW_HALL_ROOMLIST_NETWORK_RSP = 710106, // result, message id, bytes
     NEW_HALL_ALL_FIELD_INFO_NETWORK_RSP = 710107,
     NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP = 710108, // how many
-    UPDATE_CHANGE_NICKNAME_ERROR_CODE = 710114, // the code
     GUESS_RESTART = 710118,
     SHOW_FLY_CUT_COUNTDOWN_PAUSE = 710120, // seconds
     SMALL_RED_PACKET = 710123,
@@ -140,6 +114,26 @@ public enum eEventType
     HideGamingTips = 710147,
     CloseQivGame = 710150,
     MTID_M_FETCH_BACKPACK_ITEM = 710157,
+
+    // These are fired, but only parts in folders named Older hear them, if any.
+    FLY_CUTTER_LEFT_NUM_TOP_NOTIFY = 4033, // the player's uid, the state of the knives
+    CLICK_GRANDSTAND_FGUI_BOARD_NODE = 4042, // RowCol
+    CLICK_GRANDSTAND_FGUI_BOARD_SPECIAL_NODE = 4043, // the node of the record
+    ON_CLOSE_APPUI = 5101, // StageView
+    ScreenOritationChanged = 5103, // SceneDisplayState
+    LeagcyUIScreenScaleChanged = 5104, // SceneDisplayState
+    ScreenScaleChanged = 5105, // the scale
+    AutoUploadUserBehaviour = 7001, // what the user has done, in a word
+    RefreshPersonInfo = 10002,
+    EscapeKey = 11003,
+    FGUI_UI_SCREEN_RATIO_CHANGED = 413010, // the ratio
+    UPDATE_CHANGE_NICKNAME_ERROR_CODE = 710114, // the code
+
+    // These are heard, but only parts in folders named Older fire them, if any.
+    MAC_BROWER_STATUS_HIDE = 800,
+    GRANDSTAND_FGUI_SHIXIA_BOARD = 4047,
+    GRANDSTAND_REGLOIN_CHAT_ROOM = 4054,
+    ForceRefreshScreenScale = 5102,
 
     // Nobody in this client fires or hears the rest, but for parts in folders named Older.
     VERSION_CONTRORL_INFO_UPDATED = 200,
@@ -159,6 +153,12 @@ public enum eEventType
     GRANDSTAND_FGUI_REFRESH_LIVE_ROOM_NAME = 4051,
     CHESS_QUICK_REPORT_GET_SHARE_ROOM_INFO_RSP = 4059,
     Adjust_ChampionCom_Height__In_ChatView = 4063,
+    SHOW_FGUI_WINDOW_DIALOG = 4064,
+    HIDE_ALL_FGUI_WINDOW_DIALOG = 4065,
+    SHOW_FGUI_WINDOW_TIP = 4066,
+    SHOW_FGUI_WINDOW_ADDPANEL = 5060,
+    HIDE_ALL_FGUI_WINDOW_ADDPANEL = 5061,
+    HIDE_FGUI_WINDOW_ADDPANEL = 5062,
     UIDialogTimer_Close = 9001,
     FORCE_LOG_OUT = 9100,
     ShowPersonInfo = 10001,
@@ -284,6 +284,7 @@ public enum eEventType
     HIDE_DIALOG_GAMEEND_SCENE = 200004,
     HIDE_DIALOG_GAMEMATCH_SCENE = 200006,
     HIDE_DIALOG_GAMECHOICE_SCENE = 200008,
+    HIDE_DIALOG_TOAST = 200009,
     COMMON_BOARD_SIZE_CHANGED = 300102,
     COMMON_BOARD_SCALE_CHANGED = 300104,
     COMMON_BOARD_BACKGROUND_IMAGE_SIZE_CHANGED = 300108,
@@ -325,6 +326,7 @@ public enum eEventType
     HALL_FGUI_WEB_INFO_LIST_SHOW = 413104,
     RECORD_WIDGET_ORIATION_CHANGED = 510100,
     GRINGDER_STUDY_LIST_UPDATE_BOARD_PREVIEW_IMAGE = 601100,
+    GRINGDER_STUDY_LIST_UPDATE_THUMB_COUNT = 601110,
     ZADARUV_QUESTION_GAMING_INIT_MARTIX_BOARD = 610100,
     ZADARUV_QUESTION_GAMING_SET_MARTIX_BOARD_STYLE = 610102,
     ZADARUV_QUESTION_GAMING_RELOAD_MARTIX_BOARD = 610103,

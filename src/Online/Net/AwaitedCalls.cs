@@ -6,13 +6,13 @@ namespace Mochuan.Online.Net;
 /// <remarks>
 /// A request with a number is sent again until its answer comes, on a new link too: the service carries it out once.
 /// Its caller gets null only when the session ends, or when a service that can be reached leaves it unanswered.
-/// Without a link one of each key waits for the next; who asks again meanwhile gets null, and nothing more is sent for that.
+/// While there is no link, only one request of each key is kept for the next one. A second caller gets null at once, and nothing is sent for him.
 /// </remarks>
 public sealed class AwaitedCalls
 {
     public const int MostTries = 3;
 
-    /// <summary>The first of each queue has been sent.</summary>
+    /// <summary>The waiting requests of each key. The first of a queue has been sent, the others wait for its reply.</summary>
     readonly Dictionary<long, Queue<Call>> lines = [];
 
     bool isLinkLost;

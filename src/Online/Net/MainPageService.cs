@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 
-/// <summary>Asks the home-page server. What it adds to a page is missed by nobody, so silence about that is not told.</summary>
+/// <summary>Asks the home-page server. Pages are complete without its answers, so the user is not told when one does not come.</summary>
 public sealed class MainPageService : SessionSingleton<MainPageService>
 {
     /// <summary>An advert that the server pushes into a live room.</summary>

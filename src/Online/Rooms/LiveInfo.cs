@@ -71,11 +71,11 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
         CurRoomAllowJieShuo = detail.has_commentary == true;
     }
 
-    /// <summary>The room before (-1) or after (1) that place; null at the ends of the list.</summary>
+    /// <summary>The room before (-1) or after (1) the one that was watched or tried last; null at the ends of the list.</summary>
     public SortedRoomBriefInfo? GetLastLiveRoomBriefInfoByDirection(int direction) =>
         lastClickIndex < 0 ? null : protoInfoList.ElementAtOrDefault(PlaceBeside(direction));
 
-    /// <summary>Goes on to that room, which may be gone by now: the next step leads past it.</summary>
+    /// <summary>Goes on to the room before or after. If it turns out to be closed, the next step in the same direction leads past it.</summary>
     public SortedRoomBriefInfo? Step(int direction)
     {
         var room = GetLastLiveRoomBriefInfoByDirection(direction);
@@ -84,7 +84,7 @@ public sealed partial class LiveInfo : SessionSingleton<LiveInfo>
         return room;
     }
 
-    /// <summary>The way back from a room that was gone leads past the one that is still watched.</summary>
+    /// <summary>Skips the room that is being watched: after a try at a closed one, the way back would lead there.</summary>
     int PlaceBeside(int direction)
     {
         var place = lastClickIndex + direction;

@@ -7,10 +7,10 @@ public sealed partial class UserInfoData : WatchedSingleton<UserInfoData>
 {
     const double SecondsBetweenTries = 2;
 
-    /// <summary>While somebody waits to see a user, and while nobody does.</summary>
+    /// <summary>How long an answer about a user is waited for: when a page needs it to open, and when nobody is waiting.</summary>
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3), Patience = TimeSpan.FromSeconds(20);
 
-    /// <summary>The questions about users, and those of them that are still unanswered.</summary>
+    /// <summary>How many times a user was asked for, and how many of these requests are still unanswered.</summary>
     int asked, underWay;
 
     /// <summary>Only the answer to this question or a later one is newer than what <see cref="Self"/> holds.</summary>

@@ -5,7 +5,7 @@ namespace Mochuan.Online;
 /// <summary>How a player is shown wherever players appear: which name, which badges, which avatar.</summary>
 public static partial class UserInfoHelp
 {
-    /// <summary>Nobody is a foreigner whose country is not known.</summary>
+    /// <summary>Whether a player counts as a compatriot of the signed-in user, as everybody does whose country is not known.</summary>
     public static bool IsSameCountry(int country) =>
         country == 0 || UserInfoData.Inst.Self.country == 0 || UIHelper.UseNickName(UserInfoData.Inst.Self.country, country);
 

@@ -3,7 +3,7 @@ using user_info_panel_svr;
 
 namespace Mochuan.Online;
 
-/// <summary>Asks the profile-panel server. What it adds to a page is missed by nobody, so silence about that is not told.</summary>
+/// <summary>Asks the profile-panel server. Pages are complete without its answers, so the user is not told when one does not come.</summary>
 public static partial class UserInfoPanelSvrCommand
 {
     /// <summary>Asks for the user's privacy settings.</summary>

@@ -26,9 +26,11 @@ sealed class CoachServer(PracticeContext practice)
         [GoodsInfoType.GT_AI_TUTOR_AND_CANGWU] = [MemberTier.AiCoach, MemberTier.Cangwu],
     };
 
-    static readonly Article RadarRules = new("棋风数据说明", "",
-        "数据来自最近10局中分析过的对局，至少需要3局。布局、中盘、官子和力量是好手的比例，判断是与AI吻合的比例，稳定是没有明显损失的比例。",
-        "90%以上为S，75%以上为A，60%以上为B，45%以上为C，其余为D。");
+    static Article RadarRules(UserLanguage language) => new("棋风数据说明", "",
+        language.Translate("数据来自最近{0}局中分析过的对局，至少需要{1}局。", Performance.GamesLookedAt, Performance.LeastGames),
+        "布局、中盘、官子和力量是好手的比例，判断是与AI吻合的比例，稳定是没有明显损失的比例。",
+        language.Translate(
+            "{0}%以上为S，{1}%以上为A，{2}%以上为B，{3}%以上为C，其余为D。", Performance.ForS, Performance.ForA, Performance.ForB, Performance.ForC));
 
     readonly Renewals renewals = new(practice);
 
@@ -53,7 +55,7 @@ sealed class CoachServer(PracticeContext practice)
         server.On(GET_AI_COACH_QI_FENG_RADAR_CHART, reports.Radar);
         practice.Games.Opened += live.Watch;
         practice.Reviews.CoachType = reports.ReplayType;
-        practice.Web.AddHtml("/AiPrivateCoach/hexagonDataRules", call => RadarRules.Write(call.Language));
+        practice.Web.AddHtml("/AiPrivateCoach/hexagonDataRules", call => RadarRules(call.Language).Write(call.Language));
         practice.Web.AddHtml(CoachReports.SharedPath, reports.SharedPage);
         practice.Gateway.Server(Servers.SVR_TYPE_SHOP).On(QSHOP_MSG_ID.MTID_M_GET_AI_COACH_GOODS_CFG, coach.Shelf);
         practice.Web.AddHtml(Details, coach.Describe);
@@ -106,7 +108,7 @@ sealed class CoachServer(PracticeContext practice)
     /// <summary>The page behind the membership window, which also sells a month.</summary>
     string Describe(WebCall call) => new Article("AI私教", "",
         "对局中，私教告诉你双方的形势，比较你和对手的棋风；局后写出每一盘的报告。",
-        "苍梧和私教一起使用：形势已成时，每月可以请对手提前结束10次。")
+        call.Language.Translate("苍梧和私教一起使用：形势已成时，每月可以请对手提前结束{0}次。", WinClaims.CangwuLimit))
     {
         Offer = PageOffers.Of(practice, call, MonthOfCoach, "privateCoach"),
     }.Write(call.Language);

@@ -3,12 +3,13 @@ namespace Mochuan.Practice.Coach;
 /// <summary>How well one player moved, in one game or in several. Shares are in percent, and null without a move to measure.</summary>
 sealed record Performance(IReadOnlyList<JudgedMove> Moves)
 {
-    public const int LeastGames = 3;
+    public const int LeastGames = 3, GamesLookedAt = 10;
+
+    /// <summary>The share from which a mark is given.</summary>
+    public const int ForS = 90, ForA = 75, ForB = 60, ForC = 45;
 
     /// <summary>The first five are the skills that are compared with an opponent's.</summary>
     public static readonly string[] SkillNames = ["布局", "中盘", "官子", "力量", "判断", "稳定"];
-
-    const int GamesLookedAt = 10;
 
     public int? GoodShare => Share(Moves, move => move.IsGood);
 
@@ -43,7 +44,7 @@ sealed record Performance(IReadOnlyList<JudgedMove> Moves)
     public static StoneColor SideOf(PlayedGame game, long uid) => game.White == uid ? StoneColor.SC_WHITE : StoneColor.SC_BLACK;
 
     /// <summary>A school mark for a share: the engine is too weak to name a rank.</summary>
-    public static string Mark(int? share) => share switch { null => "--", >= 90 => "S", >= 75 => "A", >= 60 => "B", >= 45 => "C", _ => "D" };
+    public static string Mark(int? share) => share switch { null => "--", >= ForS => "S", >= ForA => "A", >= ForB => "B", >= ForC => "C", _ => "D" };
 
     static int? Share(IReadOnlyList<JudgedMove> moves, Func<JudgedMove, bool> counts) =>
         moves.Count == 0 ? null : (int)Math.Round(100.0 * moves.Count(counts) / moves.Count);

@@ -9,7 +9,7 @@ sealed class LotteryServer(PracticeContext practice)
 {
     const long FirstTreasury = 1_000_000, FedByADraw = 500;
     const int TooFewMedals = 1, ListLength = 50;
-    const string HistoryPage = "/lottery/history", RulePage = "/lottery/rules";
+    const string Title = "宝石抽奖", HistoryPage = "/lottery/history", RulePage = "/lottery/rules";
 
     /// <summary>The wheel of the smallest gem.</summary>
     static readonly Slot[] Wheel =
@@ -24,9 +24,9 @@ sealed class LotteryServer(PracticeContext practice)
         new(Kind.Coins, 5000, "goods-coins", Weight: 6),
     ];
 
-    static readonly Article Rules = new("宝石抽奖", "",
+    static Article Rules(UserLanguage language) => new(Title, "",
         "收获发财树、提升赛季等级可以得到宝石。每次抽奖用掉一颗，宝石越珍贵，奖品越多。",
-        "从左上角起顺时针，八个奖品的权重是30、15、2、12、6、1、28、6。带锁的奖品只有会员能抽中。");
+        language.Translate("从左上角起顺时针，奖品的权重是{0}。带锁的奖品只有会员能抽中。", string.Join(" : ", Wheel.Select(slot => slot.Weight))));
 
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_LOTTERY_SVR);
 
@@ -50,7 +50,7 @@ sealed class LotteryServer(PracticeContext practice)
         lottery.server.On(MTID_GET_LOTTERY_PAGE, lottery.Page);
         lottery.server.On<DoLotteryRequest, DoLotteryResponse>(MTID_DO_LOTTERY, lottery.Turn);
         lottery.server.On<GetLotteryRankListRequest, GetLotteryRankListResponse>(MTID_GET_LOTTERY_RANK_LIST, lottery.Ranking);
-        practice.Web.AddHtml(RulePage, call => Rules.Write(call.Language));
+        practice.Web.AddHtml(RulePage, call => Rules(call.Language).Write(call.Language));
         practice.Web.AddHtml(HistoryPage, lottery.History);
     }
 
@@ -113,14 +113,14 @@ sealed class LotteryServer(PracticeContext practice)
     DoLotteryResponse Turn(Session from, DoLotteryRequest request)
     {
         var uid = from.Uid;
-        if (Array.Find(Medal.All, medal => medal.Id == request.medal_id) is not { } medal || !practice.Wallet.TryTake(uid, medal.Asset, 1, Rules.Title))
+        if (Array.Find(Medal.All, medal => medal.Id == request.medal_id) is not { } medal || !practice.Wallet.TryTake(uid, medal.Asset, 1, Title))
             return new() { result = TooFewMedals, result_desc = practice.Translate(uid, "当前宝石不足") };
         Slot[] lots = [.. Wheel.Where(slot => !IsLocked(uid, slot)).SelectMany(slot => Enumerable.Repeat(slot, slot.Weight))];
         var won = lots[practice.Chance.Next(lots.Length)];
         var isBig = won.Kind == Kind.TreasuryPercent;
         var amount = isBig ? Treasury * won.Amount * medal.Worth / 100 : won.Amount * medal.Worth;
         var change = FedByADraw * medal.Worth - (isBig ? amount : 0);
-        practice.Wallet.Give(uid, won.Kind == Kind.AiPoints ? Asset.AiPoints : Asset.Coins, amount, Rules.Title);
+        practice.Wallet.Give(uid, won.Kind == Kind.AiPoints ? Asset.AiPoints : Asset.Coins, amount, Title);
         practice.Database.Run($"INSERT INTO lottery_draws VALUES ({uid}, {won.Kind}, {amount}, {change}, {practice.World.Today}, {practice.Now})");
         server.PushToAll(MTID_SC_LOTTO_JACKPOT_CHANGE, new LottoJackpotChangeResponse { jackpot = Treasury });
         if (isBig)

@@ -8,6 +8,7 @@ namespace Mochuan.Practice.Tasks;
 /// <summary>A season is a month. Deeds earn its score, and each level has a free award and more for holders of the pass.</summary>
 sealed class SeasonServer(PracticeContext practice)
 {
+    const string Title = "赛季奖励";
     const int ScoreOfALevel = 100, Free = 0, WithPass = 1;
 
     static readonly Goods Pass = new(
@@ -22,8 +23,8 @@ sealed class SeasonServer(PracticeContext practice)
         new(TaskID.TASK_DAILY_FIRST_LOGIN, "每日登录", Deed.Visit, TimesADay: 1, Score: 20),
     ];
 
-    static readonly Article Rules = new("赛季奖励", "",
-        "每个月是一个赛季。完成赛季任务得到积分，每100分升一级，任务每天更新。",
+    static Article Rules(UserLanguage language) => new(Title, "",
+        language.Translate("每个月是一个赛季。完成赛季任务得到积分，每{0}分升一级，任务每天更新。", ScoreOfALevel),
         "通行证只在购买的赛季有效。赛季结束后，没有领取的奖励仍然可以领取。");
 
     sealed record ScoreTask(TaskID Id, string Name, Deed Deed, int TimesADay, int Score);
@@ -69,7 +70,7 @@ sealed class SeasonServer(PracticeContext practice)
             reply.award_list.AddRange(seasons.Claim(from.Uid, seasons.All(from.Uid)));
             return reply;
         });
-        practice.Web.AddHtml("/mochuanAppWeb/seasonpassRule", call => Rules.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/seasonpassRule", call => Rules(call.Language).Write(call.Language));
         practice.Deeds.Done += seasons.Earn;
         seasons.SellPass();
     }
@@ -171,7 +172,7 @@ sealed class SeasonServer(PracticeContext practice)
             .Select(like => like.First() with { Count = like.Sum(prize => prize.Count) }).ToList();
         foreach (var standing in seasons)
             Save(uid, standing with { FreeClaimed = standing.Level, PassClaimed = standing.HasPass ? standing.Level : 0 });
-        prizes.ForEach(prize => practice.Wallet.Give(uid, prize.Asset, prize.Count, Rules.Title));
+        prizes.ForEach(prize => practice.Wallet.Give(uid, prize.Asset, prize.Count, Title));
         return prizes.ConvertAll(prize => Describe(uid, prize));
     }
 

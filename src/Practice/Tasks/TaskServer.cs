@@ -11,8 +11,6 @@ sealed class TaskServer(PracticeContext practice)
     const int LogLength = 30;
     const int NotFinished = (int)TaskErrCode.EC_TASK_NOT_FINISH, ClaimedAlready = (int)TaskErrCode.EC_TASK_FINISH;
 
-    const string Rules = "每日任务在零点更新，每周任务在周一更新，每月任务在一日更新。不足20手的对局不计入。没有及时领取的奖励保留在历史奖励中。";
-
     readonly MessageServer server = practice.Gateway.Server(Servers.SVR_TYPE_TASK);
     readonly MoneyTree tree = new(practice);
 
@@ -93,7 +91,9 @@ sealed class TaskServer(PracticeContext practice)
     FetchTaskCurStatusListResponse List(Session from)
     {
         practice.Deeds.Visit(from.Uid);
-        var reply = new FetchTaskCurStatusListResponse { result = 0, task_desc = practice.Translate(from.Uid, Rules) };
+        var rules = practice.Translate(
+            from.Uid, "每日任务在零点更新，每周任务在周一更新，每月任务在一日更新。不足{0}手的对局不计入。没有及时领取的奖励保留在历史奖励中。", Deeds.LeastMoves);
+        var reply = new FetchTaskCurStatusListResponse { result = 0, task_desc = rules };
         reply.task_info.AddRange(CoinTask.All.Select(task => Describe(from.Uid, task)));
         return reply;
     }

@@ -7,7 +7,6 @@ namespace Mochuan.Practice.Tasks;
 /// <summary>The season pass gives back a share of what a field of votes has lost. For a user without it that waits until the season ends.</summary>
 sealed class VoteRebates(PracticeContext practice)
 {
-    const int Percent = 10, LeastLoss = 10 * VoteTerms.CoinsATicket;
     const string Waiting = "votes.rebate", Offers = "votes.rebate offers", Reason = "通行证返还";
 
     public static void AddTo(PracticeContext practice) =>
@@ -15,9 +14,9 @@ sealed class VoteRebates(PracticeContext practice)
 
     public void Lose(long uid, Common.RoomKey room, long coins)
     {
-        if (coins < LeastLoss)
+        if (coins < VoteTerms.LeastLossForRebate * VoteTerms.CoinsATicket)
             return;
-        practice.Counters.Add(uid, Waiting, (int)(coins * Percent / 100));
+        practice.Counters.Add(uid, Waiting, (int)(coins * VoteTerms.PercentOfRebate / 100));
         if (Check(uid) is { is_trigger_rebate: true } rebate)
             practice.Gateway.Server(Servers.SVR_TYPE_TASK).Push(uid, MTID_ROOM_VOTE_REBATE_NOTIFY, new RoomVoteRebateNotify
             {

@@ -157,7 +157,7 @@ public static partial class UIHelper
     /// <param name="color">1 black, 2 white, 4 for a game without a result; anything else is a draw.</param>
     public static string ResultText(int color) => color switch { 1 => "黑胜", 2 => "白胜", (int)StoneColor.SC_INVALID => "已结束", _ => "和棋" };
 
-    /// <summary>By what a game was won that was not counted; null for a margin.</summary>
+    /// <summary>How a game was won that ended before its points were counted, such as by resignation; null when points decided it.</summary>
     public static string? WonBy(int points) => points switch
     {
         Game.Resigned => StrUtil.GetStr("中盘胜"),

@@ -15,6 +15,8 @@ public sealed class HomePageScreenTests : ClientTests
         var client = SignIn("青山");
         OpenPrivacy();
         client.Click("ChessStyleTestbtn");
+        client.Click("globalbtn");
+        client.Click("zuobiaobtn");
         client.Click("gamebtn");
         client.ClickAt(client.Find<CheckBox>("luozi19btn"), new Point(20, 34));
         client.Click("livebtn");
@@ -26,7 +28,8 @@ public sealed class HomePageScreenTests : ClientTests
         client.Restart();
         OpenPrivacy();
         Assert.Equal((true, false), (client.Find<CheckBox>("showRankbtn").IsChecked, client.Find<CheckBox>("ChessStyleTestbtn").IsChecked));
-        Assert.Equal((false, 2, 26), client.In(() => (XmlSetting.Inst.m_PutStoneConfirmPlayer, XmlSetting.Inst.m_LiveShieldState, XmlSetting.Inst.m_LiveShieldGrade)));
+        Assert.Equal((false, true, 2, 26), client.In(() => (
+            XmlSetting.Inst.m_PutStoneConfirmPlayer, XmlSetting.Inst.m_AxisPlayerState, XmlSetting.Inst.m_LiveShieldState, XmlSetting.Inst.m_LiveShieldGrade)));
         client.Click("livebtn");
         Assert.True(client.Find<RadioButton>("Show9duanBtn").IsChecked);
 

@@ -456,7 +456,7 @@ public sealed class SessionTests : IDisposable
         service.Pass(period * 2);
         UntilTheEnd(ENGameEndReason.EER_OPP_OVERTIME);
         service.Until(() => white.Text("ResultDesc") == "黑 超 时 负");
-        Assert.Contains(GameResPath.CountSoundRes(3), black.In(() => ShareSounds.Inst.Effects));
+        Assert.Superset(new HashSet<string> { GameResPath.StoneSoundRes, GameResPath.CountSoundRes(3) }, black.In(() => ShareSounds.Inst.Effects.ToHashSet()));
 
         // Time that jumps outruns the network: what is on its way may still arrive.
         void Think(double seconds)

@@ -28,7 +28,8 @@ public sealed class ReplayScreenTests : ClientTests
         client.Click("FastForwardBtn");
         client.Press(PhysicalKey.ArrowRight);
         client.TurnWheel(client.Find<RezovEvBoard>("MainBoard"), -1);
-        Assert.Equal((last - 3, last - 3), (Round, client.Find<MoveSlider>("SlideChess").Value));
+        client.Press(PhysicalKey.ArrowUp);
+        Assert.Equal((last - 8, last - 8), (Round, client.Find<MoveSlider>("SlideChess").Value));
 
         client.Press(PhysicalKey.Home);
         while (!client.FindAll<Button>("VariationBtn").Any() && Round < last)

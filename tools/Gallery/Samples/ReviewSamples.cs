@@ -17,7 +17,7 @@ static class ReviewSamples
         ["review-offers"] = () => Show(ReviewMode.None, FunctionZoneCtrlStatus.Default),
         ["review-curve"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.Winrate),
         ["review-locked"] = () => Show(ReviewMode.Normal, FunctionZoneCtrlStatus.OpenAiCoachQiLi),
-        ["review-report"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.Winrate),
+        ["review-report"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.Winrate, _ => PlayWhite()),
         ["review-blunders"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.BlunderAnalysis),
         ["review-grades"] = () => Show(ReviewMode.Upper, FunctionZoneCtrlStatus.PerformLevel),
         ["review-candidates"] = () => Show(ReviewMode.Jingjie, FunctionZoneCtrlStatus.OrLen),
@@ -41,6 +41,13 @@ static class ReviewSamples
         page.Try.GoTo(Blunder);
         then?.Invoke(page);
     });
+
+    /// <summary>The record becomes a game of the user's own.</summary>
+    static void PlayWhite()
+    {
+        var (record, uid) = (AppData.Inst.Record, UserInfoData.Inst.Self.uid = 1);
+        AppData.Inst.Record = record with { Players = record.Players with { whiteUid = uid } };
+    }
 
     /// <summary>Of the side to move.</summary>
     static float Rate(int round) => (round % 2 == 0 ? Chances[round] : 100 - Chances[round]) / 100;

@@ -26,7 +26,11 @@ static class ShopSamples
             ShopHelp.OpenShop(0);
         },
         ["shop-details"] = () => Over(() => new ProductDetailsWindow(new(Lucky))),
-        ["shop-pay"] = () => Over(() => new PayShopView(new(new(Cards[1])))),
+        ["shop-pay"] = () =>
+        {
+            Over(() => new PayShopView(new(new(Cards[1]))));
+            Press.Button("more");
+        },
         ["shop-pay-guest"] = () => Over(() => new PayShopView(new(new(Cards[2]))), isMember: false),
         ["shop-pay-cash"] = () => Over(() => new PayShopView(new(new(Packs[1])))),
         ["shop-diamonds"] = () => Over(() => new BuyDiamondPage()),

@@ -25,7 +25,7 @@ public sealed partial class AppUIManager
 
     internal void Forget(FGUIWindowBaseView window) => afterGame.Remove(window);
 
-    /// <summary>Whether a window may open now. One that the user must read, and that has nothing to do with his game, comes after it.</summary>
+    /// <summary>Whether a window may open now. During a game, one that the user must answer and that has nothing to do with the game waits for its end.</summary>
     internal bool Admits(FGUIWindowBaseView window)
     {
         if (window.IsPage && !IsWaitedFor)

@@ -16,7 +16,7 @@ public abstract class FGUIWindowBaseView : StageView
     /// <summary>Whether it may open while another window has its key.</summary>
     public virtual bool allowDuplicate => true;
 
-    /// <summary>Here the user's time runs: offers that he has not asked for stay away.</summary>
+    /// <summary>The user works against the clock in this window, so no offer that he has not asked for opens above it.</summary>
     public virtual bool IsTimed => false;
 
     /// <summary>The back key. A window that must be answered does nothing here.</summary>

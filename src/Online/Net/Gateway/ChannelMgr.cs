@@ -9,7 +9,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>How long a request waits for its reply, in seconds, unless its feature says otherwise.</summary>
     public const int OutOfTime = 6;
 
-    /// <summary>In place of a time: the message is told, and nobody answers it.</summary>
+    /// <summary>In place of a number of seconds, for a message to which no reply comes.</summary>
     public const int Unanswered = 0;
 
     const long TokenLifeSeconds = 12 * 60 * 60;
@@ -92,7 +92,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
         Repeat(SecondsBetweenTokenChecks, SecondsBetweenTokenChecks, RefreshOldToken);
     }
 
-    /// <summary>What has arrived does not wait for the next step.</summary>
+    /// <summary>Every frame takes what has arrived, while the channel itself is stepped less often.</summary>
     protected override void OnUpdate() => _qgwChannel?.ReceiveFrames();
 
     protected override void OnFixedStep() => _qgwChannel?.Update(World.FrameSeconds);
@@ -130,7 +130,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
         }
     }
 
-    /// <summary>The rest of the client hears of changes only, and not of the first connection.</summary>
+    /// <summary>Tells the rest of the client that the connection was lost or is back. The first connection is no such change.</summary>
     void distributeChannelState(ChannelStatus status)
     {
         var isChange = lastStatus is not null && lastStatus != status;

@@ -8,7 +8,7 @@ public sealed partial class QGWChannel : Channel
 {
     const double SecondsToConnect = 0.9, SecondsToSignIn = 4, SecondsBetweenHeartbeats = 6, SecondsAtLeast = 1;
 
-    /// <summary>After so many seconds since the start, an attempt that is still in this state has failed.</summary>
+    /// <summary>So many seconds after its start an attempt must have reached the gateway, and so many after it must have been let in.</summary>
     const double LinkDeadline = 1, ChannelDeadline = 5;
 
     readonly StateMachine<ChannelStatus> fsm = new();

@@ -8,10 +8,10 @@ public sealed partial class LiveRoom : RemoteRoom
 
     public support.BetGameKey? CurBrocastBetGameKey { get; set; }
 
-    /// <summary>A commentary stays within the moves that it added.</summary>
+    /// <summary>While a commentator explains, stepping back ends at the move where that began.</summary>
     public override bool BackwardLocal(int n) => chessData.Backward(n, boardOp is { active: true, isExplaining: true } ? boardOp.startRound : 0);
 
-    /// <summary>Only the moves that come with a clock tell the commentator's own.</summary>
+    /// <summary>A commentator's own move comes back from the server, too. One without a clock is never taken for it.</summary>
     protected override bool TakeEcho(long uid, GameTime? gametime) =>
         gametime is not null && (uid == UserInfoData.Inst.Self.uid || MayEnterMoves(UserInfoData.Inst.Self.uid));
 

@@ -33,8 +33,8 @@ sealed class VoteServer(PracticeContext practice)
         rooms.On(VoteGameMgrMessageID.GET_ROOM_KEY, _ => new GetRoomKeyResponse { result = 0, room_key = key });
         rooms.On(VoteGameMgrMessageID.GET_WAIT_TIME, _ =>
             new GetWaitTimeResponse { result = 0, room_key = key, wait_time_ms = (long)(votes.room.SecondsUntilWarning * 1000) });
-        practice.Web.AddHtml("/mochuanAppWeb/exerciseRule", call => VoteTerms.Rules.Write(call.Language));
-        practice.Web.AddHtml("/mochuanAppWeb/exerciseRuleTable", call => VoteTerms.FeeRules.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/exerciseRule", call => VoteTerms.Rules(call.Language).Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/exerciseRuleTable", call => VoteTerms.FeeRules(call.Language).Write(call.Language));
         votes.room.Entered += votes.OnPhase;
         practice.Every(SecondsPerStep, votes.room.Step);
     }

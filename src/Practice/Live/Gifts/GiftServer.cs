@@ -8,9 +8,11 @@ sealed class GiftServer(PracticeContext practice)
 {
     const int Refused = 1, TopGivers = 20, MostPerPage = 200;
 
-    static readonly Article Rules = new("声援规则", "",
+    static Article Rules(UserLanguage language) => new("声援规则", "",
         "在对局进行中，选择一位棋手，用墨币兑换礼物为其声援。每1墨币计1点声援值，计入声援榜。",
-        "每声援100墨币得一个福袋。每开一个福袋，奖池增加50墨币；每10分钟开奖一次，先抽出天选大奖，其余按所开福袋的数量分给大家。");
+        language.Translate(
+            "每声援{0}墨币得一个福袋。每开一个福袋，奖池增加{1}墨币；每{2}分钟开奖一次，先抽出天选大奖，其余按所开福袋的数量分给大家。",
+            Guess.LuckyBoxServer.CoinsForABox, Guess.LuckyBoxServer.PoolOfABox, Guess.LuckyBoxServer.SecondsARound / 60));
 
     readonly MessageServer server = practice.Gateway.Server(Servers.CHAMPION_SVR);
 
@@ -27,7 +29,7 @@ sealed class GiftServer(PracticeContext practice)
         gifts.server.On<GetPresentHistoryRequest, GetPresentHistoryResponse>(GET_PRESENT_HISTORY, gifts.History);
         gifts.server.On<GetGameTopListRequest, GetGameTopListResponse>(GET_GAME_TOP_LIST, gifts.TopList);
         gifts.server.On<GetGamePresentSumRequest, GetGamePresentSumResponse>(GET_GAME_PRESENT_SUM, gifts.Sums);
-        practice.Web.AddHtml("/mochuanAppWeb/supportRule", call => Rules.Write(call.Language));
+        practice.Web.AddHtml("/mochuanAppWeb/supportRule", call => Rules(call.Language).Write(call.Language));
     }
 
     public static bool HasGiven(PracticeContext practice, long uid) => practice.Database.Number($"SELECT count(*) FROM gifts WHERE giver = {uid}") > 0;

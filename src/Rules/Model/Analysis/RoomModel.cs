@@ -3,7 +3,7 @@ namespace Mochuan.Rules.Model;
 /// <summary>What the AI and the commentators say about the moves of one game.</summary>
 public sealed class RoomModel : OrlenCurves
 {
-    /// <summary>In place of the number of moves from which a watched game has a quick report: it has none.</summary>
+    /// <summary>A watched game has a quick report from a certain move on; this stands for a game that never has one.</summary>
     public const int NoQuickReport = -1;
 
     readonly Dictionary<int, List<RoundTagInfo>> roundTags = [];

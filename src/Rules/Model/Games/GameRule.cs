@@ -43,7 +43,7 @@ public sealed class GameRule
 
     public float GetFloatKomi => komi / 100f;
 
-    /// <summary>A stone is two points.</summary>
+    /// <summary>The Chinese rule states komi in stones, and a stone is worth two points.</summary>
     public float KomiInPoints => GetFloatKomi * (IsChinaRule ? 2 : 1);
 
     /// <summary>What black gives at the end, in hundredths: with the komi, half a stone for each handicap stone where area is counted.</summary>

@@ -5,6 +5,6 @@ public sealed record BranchPath(BranchInfo[] info, SetPieceBranch line)
 {
     public bool correct => line.CorrectAnswer;
 
-    /// <summary>Whether an answer ends here. Longer ones may begin with a right one.</summary>
+    /// <summary>Whether this line is a whole answer. A right answer is one even where other lines go on from it.</summary>
     public bool isAnswer => !line.empty && (correct || !line.HasVariations);
 }

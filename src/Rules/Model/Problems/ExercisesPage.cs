@@ -1,9 +1,9 @@
 namespace Mochuan.Rules.Model;
 
-/// <summary>Where a page of problems lies.</summary>
+/// <summary>Which page of problems is asked for, seen from those that are shown.</summary>
 public enum ExercisesPage
 {
-    /// <summary>From the problem done last on.</summary>
+    /// <summary>The page that begins with the problem done last.</summary>
     First = 0,
     Before = -1,
     After = -2,

@@ -144,7 +144,7 @@ public static partial class CSGF
     static PlayerInfo Player(string name, string grade) =>
         new() { username = Text(name), nickname = Text(name), grade = StringGrade(grade) };
 
-    /// <summary>Points below 50, hundredths from 100 on; without a handicap none means the usual komi.</summary>
+    /// <summary>The komi in hundredths. Records have it in points, below 50, or in hundredths, from 100 on; an even game without one has the usual.</summary>
     static int Komi(string value, int handicap)
     {
         float.TryParse(value, CultureInfo.InvariantCulture, out var komi);

@@ -11,7 +11,7 @@ public sealed partial class SetPiece : CloneObject
     public SetPieceType type;
     public string comment = "";
 
-    /// <summary>No answer of a problem ends here as right, whatever words the comment holds.</summary>
+    /// <summary>This move is marked as a bad one: it ends no right answer, even if its comment holds the word for one.</summary>
     public bool isNoAnswer;
     public SP_RichCommentArray spRichCommentAry = SP_RichCommentArray.None;
     public vector<ReferencePoint> referencePoints = new();
