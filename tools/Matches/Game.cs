@@ -16,8 +16,7 @@ sealed record Game(Match Match, StoneColor Winner, double? BlackLead)
         {
             var side = match.ToMove;
             var choice = await (side == StoneColor.SC_BLACK ? black : white).Choose(match);
-            // Who can go on does: what looks lost to a player may not be, against his like.
-            if (choice is { Resigns: true, IsStone: false })
+            if (choice.Resigns)
                 return new Game(match, ChessUtil.GetOpponentStone(side), null);
             if (!choice.IsStone || !match.Play(side, choice.X, choice.Y))
                 match.Pass(side);

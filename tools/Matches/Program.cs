@@ -11,6 +11,7 @@ const string Usage = """
     marked FOLDER [VISITS]                             shows what the engine plays in positions that it once misjudged
     review RECORDS                                     times the review of a long game
     lost FOLDER [VISITS]                               counts the points that first moves lose in a folder of records, as a long search sees it
+    blamed FOLDER [TIMES]                              compares the mistakes that reviews of a folder of records name with those of reviews with 10 times the looks
     grades GAMES                                       plays each house player against GNU Go, with a handicap stone for each grade between them
     own LINES FILE MINUTES [VISITS]                    plays the engine against itself and writes judged games, which tools/Engine learns from
     votes GAMES                                        writes so many games for the vote room
@@ -42,6 +43,9 @@ switch (args)
         break;
     case ["lost", var folder, ..]:
         Console.WriteLine(Reviews.PointsLost(folder, Number(2, 400)));
+        break;
+    case ["blamed", var folder, ..]:
+        Console.WriteLine(Reviews.Blamed(folder, Number(2, 10)));
         break;
     case ["grades", var games]:
         await Write(HousePlayers.Skills.Zip(HousePlayers.Bands, (player, band) => SkillMatch.TryGrade(player.Name, band.Grade, int.Parse(games))));

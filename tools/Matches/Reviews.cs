@@ -11,17 +11,63 @@ static class Reviews
 {
     const int Moves = 200, MovesBetweenPositions = 20, JudgesVisits = 3000;
 
+    /// <summary>In chances lost.</summary>
+    const double Blame = 0.15, Innocent = 0.08;
+
     /// <summary>The processor time that the first long game of a file takes. It has a record a line.</summary>
     public static string Time(string path)
     {
         var game = File.ReadLines(path).Select(GameLine.Read).First(game => game?.Moves.Count >= Moves)!.After(Moves);
-        var reader = new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2);
         // The first positions are looked at before the code is at its fastest.
-        Analyst.Search(reader, game, [0, 1], Analyst.UsualVisits);
-        var before = Process.GetCurrentProcess().TotalProcessorTime;
-        foreach (var positions in Enumerable.Range(0, Moves + 1).Chunk(Analyst.PositionsAtATime))
-            Analyst.Search(reader, game, positions, Analyst.UsualVisits);
-        return Invariant($"A review of {Moves} moves on {game.Size} lines takes {(Process.GetCurrentProcess().TotalProcessorTime - before).TotalSeconds:F1} s of processor time");
+        FirstLook(game.After(1), Analyst.UsualVisits);
+        var begin = Seconds();
+        var known = FirstLook(game, Analyst.UsualVisits);
+        var first = Seconds() - begin;
+        Settle(game, known, Analyst.UsualVisits);
+        return Invariant($"A review of {Moves} moves on {game.Size} lines takes {first:F1} s of processor time, and {Seconds() - begin:F1} until it has settled");
+
+        static double Seconds() => Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds;
+    }
+
+    /// <summary>Which moves reviews blame, at first sight and in the end, and whether a review with so many times the looks does so too.</summary>
+    public static string Blamed(string folder, int times)
+    {
+        var games = Directory.GetFiles(folder).Select(path => GameLine.Read(File.ReadAllText(path))).OfType<GameLine>().ToList();
+        var reviews = games.AsParallel().Select(game =>
+        {
+            var known = FirstLook(game, Analyst.UsualVisits);
+            var first = new Curve(game, [.. known]);
+            Settle(game, known, Analyst.UsualVisits);
+            var judged = FirstLook(game, times * Analyst.UsualVisits);
+            Settle(game, judged, times * Analyst.UsualVisits);
+            return (First: first, Last: new Curve(game, known), Judge: new Curve(game, judged));
+        }).ToList();
+        return $"{reviews.Count} games, of whose moves a judge with {times} times the looks blames {reviews.Sum(review => Losses(review.Judge).Count(lost => lost > Blame))}"
+            + $"{Environment.NewLine}{Compare("at first sight", reviews.Select(review => (review.First, review.Judge)))}"
+            + $"{Environment.NewLine}{Compare("in the end", reviews.Select(review => (review.Last, review.Judge)))}";
+
+        static string Compare(string when, IEnumerable<(Curve Review, Curve Judge)> curves)
+        {
+            var moves = curves.SelectMany(each => Losses(each.Review).Zip(Losses(each.Judge))).Where(move => move.First > Blame).ToList();
+            return $"{when}, reviews blame {moves.Count}, {moves.Count(move => move.Second > Blame)} of these among them, and {moves.Count(move => move.Second < Innocent)} that he finds harmless";
+        }
+
+        static IEnumerable<double> Losses(Curve curve) => curve.Game.Moves.Select((_, index) => curve.RateLost(index));
+    }
+
+    /// <summary>Every position, in the order and with the looks of the service.</summary>
+    static List<Evaluation> FirstLook(GameLine game, int visits)
+    {
+        var reader = new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2);
+        return [.. Enumerable.Range(0, game.Moves.Count + 1).Chunk(Analyst.PositionsAtATime).SelectMany(positions => Analyst.Search(reader, game, positions, visits))];
+    }
+
+    static void Settle(GameLine game, List<Evaluation> known, int visits)
+    {
+        var reader = new NetReader(GoNet.TrainedFor(game.Size), game.Size, most: 2);
+        while (Analyst.Doubtful(known, visits) is { Length: > 0 } positions)
+            foreach (var moves in positions)
+                known[moves] = Analyst.Search(reader, game, [moves], Analyst.LongerLook * visits)[0];
     }
 
     /// <summary>How many points the engine's moves and the players' own lose in a folder of records, as a long search of the engine sees it.</summary>

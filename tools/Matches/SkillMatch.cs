@@ -14,7 +14,7 @@ static class SkillMatch
     /// <param name="handicap">So many stones the second gives the first. Without any, the colours change every game.</param>
     public static async Task<string> Play(int lines, int games, string first, string second, int handicap = 0)
     {
-        var (wins, draws) = (0, 0);
+        var (wins, draws, givenUp, moves) = (0, 0, 0, 0);
         using var engines = new EnginePool { Size = Environment.ProcessorCount };
         var nets = new[] { first, second }.Where(File.Exists).Distinct().ToDictionary(path => path, path => new GoNet(File.OpenRead(path)));
         await Cores.ForEach(Enumerable.Range(0, games), async number =>
@@ -29,6 +29,9 @@ static class SkillMatch
                 Interlocked.Increment(ref wins);
             else if (game.Winner == StoneColor.SC_NONE)
                 Interlocked.Increment(ref draws);
+            if (game.BlackLead is null)
+                Interlocked.Increment(ref givenUp);
+            Interlocked.Add(ref moves, game.Match.Moves.Count);
             Console.Error.WriteLine($"{lines} lines, game {number + 1}: {wins} won so far");
 
             IGoPlayer Player(string text) =>
@@ -36,7 +39,8 @@ static class SkillMatch
                 : nets.TryGetValue(text, out var net) ? new TimedPlayer(net, lines, Timeout.InfiniteTimeSpan, VisitsOfNets, chance)
                 : new BestPlayer(engines, new Random(chance.Next()), SkillOf(text));
         });
-        return $"{lines,2} lines: {first} won {wins} of {games} against {second}{(handicap > 0 ? $" with a handicap of {handicap}" : "")}{(draws > 0 ? $", {draws} drawn" : "")}";
+        return $"{lines,2} lines: {first} won {wins} of {games} against {second}{(handicap > 0 ? $" with a handicap of {handicap}" : "")}{(draws > 0 ? $", {draws} drawn" : "")}; "
+            + $"{givenUp} were given up, and they had {moves / games} moves in the mean";
     }
 
     /// <summary>Plays a house player against GNU Go, with a handicap stone for each grade between them. If he has the grade, each wins about half.</summary>

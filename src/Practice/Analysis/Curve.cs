@@ -13,7 +13,7 @@ public sealed class Curve
     {
         Game = game;
         this.evaluations = evaluations;
-        standings = [.. evaluations.Select(position => position.Standing)];
+        standings = Swings.Without([.. evaluations.Select(position => position.Standing)]);
         // The count is certain: before the last move its player stood no worse.
         if (game.IsOver && game.Moves is [.., { Side: var last }])
             standings[^2] = standings[^2].AtMost(standings[^1], ChessUtil.GetOpponentStone(last));

@@ -32,11 +32,11 @@ public sealed partial class EvaluationStore
 
     public Evaluation? Find(long position) => Find([position]).GetValueOrDefault(position);
 
-    /// <summary>The first evaluation of a position stays.</summary>
+    /// <summary>The latest evaluation of a position stays: it has looked longest.</summary>
     public void Add(IEnumerable<(long Position, Evaluation Evaluation)> found) => database.Transact(() =>
     {
         foreach (var (position, evaluation) in found)
-            database.Run($"INSERT OR IGNORE INTO evaluations VALUES ({position}, {JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation)})");
+            database.Run($"INSERT OR REPLACE INTO evaluations VALUES ({position}, {JsonSerializer.Serialize(evaluation, EvaluationJson.Default.Evaluation)})");
     });
 
     [JsonSerializable(typeof(Evaluation))]

@@ -27,7 +27,7 @@ public static class HouseEvaluations
         Dictionary<long, Evaluation> found = [];
         using var file = new StreamReader(typeof(HouseEvaluations).Assembly.GetManifestResourceStream(FileName)!);
         while (file.ReadLine()?.Split('\t') is [var position, var standing, .. var candidates])
-            found[Convert.ToInt64(position, 16)] = new Evaluation(ReadStanding(standing.Split(' ')), Array.ConvertAll(candidates, ReadCandidate));
+            found[Convert.ToInt64(position, 16)] = new Evaluation(ReadStanding(standing.Split(' ')), Array.ConvertAll(candidates, ReadCandidate)) { Looks = int.MaxValue };
         return found;
     }
 

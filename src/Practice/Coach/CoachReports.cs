@@ -44,11 +44,8 @@ sealed class CoachReports(PracticeContext practice)
     public async Task<GetAICoachReportResponse> OfRecord(Session from, GetAICoachReportRequest request)
     {
         var (uid, id) = (from.Uid, request.chess_id ?? 0);
-        var work = UnderWay(uid, id);
-        if (work is not null && !await practice.IsInTime(work))
-            return new() { result = AiAnswers.TooSlow, chess_id = id };
-        if (work is null || await work is not { } curve)
-            return new() { result = NoReport, chess_id = id };
+        if (await CurveOf(uid, id) is not { } curve)
+            return new() { result = UnderWay(uid, id) is { IsCompleted: false } ? AiAnswers.TooSlow : NoReport, chess_id = id };
 
         var game = practice.PlayedGames.Find(id)!;
         var (black, white) = (Performance.Of(curve, StoneColor.SC_BLACK).Moves, Performance.Of(curve, StoneColor.SC_WHITE).Moves);
@@ -156,12 +153,19 @@ sealed class CoachReports(PracticeContext practice)
         share_desc = practice.Translate(uid, "AI私教"),
     };
 
-    /// <summary>Null for a game that the coach did not follow for this user, and when the engine fails or takes too long.</summary>
-    async Task<Curve?> CurveOf(long uid, long id) => UnderWay(uid, id) is { } work && await practice.IsInTime(work) ? await work : null;
+    /// <summary>The truest that can be had in time. Null for a game that the coach did not follow for this user, and when the engine fails or takes too long.</summary>
+    async Task<Curve?> CurveOf(long uid, long id)
+    {
+        if (LineOf(uid, id) is not { } line)
+            return null;
+        var settled = practice.Analyst.SettledCurveOf(line);
+        return await practice.IsInTime(settled) ? await settled : practice.Analyst.KnownCurve(line);
+    }
 
     /// <summary>However often it is asked for, the engine judges a game once.</summary>
-    Task<Curve?>? UnderWay(long uid, long id) =>
-        Coach.Follows(uid, id) && practice.Reviews.LineOf(id) is { } line ? practice.Analyst.CurveOf(line) : null;
+    Task<Curve?>? UnderWay(long uid, long id) => LineOf(uid, id) is { } line ? practice.Analyst.CurveOf(line) : null;
+
+    GameLine? LineOf(long uid, long id) => Coach.Follows(uid, id) ? practice.Reviews.LineOf(id) : null;
 
     /// <summary>Once a day, and only for one who has used up a trial.</summary>
     AppReportSaleInfo? Offer(long uid)

@@ -54,7 +54,13 @@ sealed class LiveCoach(PracticeContext practice, MessageServer server)
         var holdsTheAi = room.IsAgainstAi && match.ToMove != seat.Side;
         if (holdsTheAi)
             room.HoldAi(SecondsToLook);
-        var curve = await practice.Analyst.CurveOf(LineOf(room), Urgency.Asked);
+        var line = LineOf(room);
+        await practice.Analyst.CurveOf(line, Urgency.Asked);
+        // What looks like a mistake is looked at again before it is named.
+        var settled = practice.Analyst.SettledCurveOf(line, Urgency.Asked);
+        if (holdsTheAi && !settled.IsCompleted && match.Stamp == stamp)
+            room.HoldAi(SecondsToLook);
+        var curve = await settled;
         if (room.Match != match || !room.IsRunning)
             return;
         // A quick opponent has answered meanwhile: what the last move was worth still holds, how the game stands does not.

@@ -12,8 +12,11 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
     /// <summary>With better chances it never gives up.</summary>
     const double Hopeless = 0.02;
 
-    /// <summary>Shares of the board: so much stays open to surprises till the end, and so much is played in any game.</summary>
-    const double LeastOpen = 0.1, LeastPlayed = 1.0 / 6;
+    /// <summary>Shares of the board: so much stays open to surprises till the end, and with so many stones played it is largely settled.</summary>
+    const double LeastOpen = 0.1, LargelySettled = 0.4;
+
+    /// <summary>What a handicap stone is worth, in points.</summary>
+    const double HandicapStone = 13;
 
     /// <summary>Whims reach no move that is so much less likely than the likeliest: nobody would think of it.</summary>
     const double Plausible = 0.03;
@@ -87,12 +90,14 @@ public sealed class BestPlayer(EnginePool engines, Random chance, Skill skill, U
             && Math.Abs(point % line.Size - last % line.Size) <= 1 && Math.Abs(point / line.Size - last / line.Size) <= 1;
     }
 
-    /// <summary>Among players of this skill nobody comes back from so far behind.</summary>
+    /// <summary>Among players of this skill nobody comes back from so far behind. Whoever gives a handicap catches up with it little by little.</summary>
     bool IsLost(double rate, double lead, GameLine line)
     {
         var area = (double)line.Size * line.Size;
         // The fuller the board, the less can change.
         var open = Math.Max(LeastOpen, 1 - line.Moves.Count(move => !move.IsPass) / area);
-        return rate < Hopeless && lead < -skill.LostBehind * Math.Sqrt(open) * area / BoardSize.BS_CELLS_MAX && open < 1 - LeastPlayed;
+        var given = HandicapStone * line.SetUp.Sum(stone => stone.Side == line.ToMove ? -1 : 1);
+        return rate < Hopeless && open <= 1 - LargelySettled
+            && lead < -skill.LostBehind * Math.Sqrt(open) * area / BoardSize.BS_CELLS_MAX - Math.Max(0, given) * open;
     }
 }

@@ -139,6 +139,11 @@ public sealed class ReviewScreenTests : ClientTests
         GoOn();
         client.Until(() => client.Shows("澄弈胜率曲线申请成功"));
         Assert.Equal(95, Server.Context.Wallet.Balance(client.Uid, Asset.AiPoints));
+
+        // The engine then looks longer at the blunder, and the page follows it.
+        var settled = Service.Wait(Server.Context.Analyst.SettledCurveOf(Server.Context.Reviews.LineOf(record)!))!;
+        client.PassUntil(() => client.In(() => Page.Review.Model.GetCureLineWinrateBySide(StoneColor.SC_BLACK).Zip(settled.Standings.Skip(1))
+            .All(point => Math.Abs(point.First.value - point.Second.BlackRate * 100) < 0.06)));
     }
 
     [AvaloniaFact]

@@ -37,11 +37,23 @@ public sealed class AnalystTests : IDisposable
         Assert.Equal(SampleGames.BlunderMove - 1, losses.IndexOf(losses.Max()));
         Assert.InRange(losses.Max(), 0.15, 1);
         Assert.InRange(losses.Min(), 0, 1);
-        Assert.Equal(early.Standings, curve.Standings.Take(7));
+        Assert.Equal(early.Standings.Take(5), curve.Standings.Take(5));
 
         var best = curve.Candidates(4)[0];
         Assert.Equal((new Move(3, 4, SC_BLACK), curve.Standings[4].BlackRate), (best.Move, best.WinRate));
         Assert.NotNull(best.Line.Aggregate(game.After(4), (line, move) => line.With(move)).Replay());
+    }
+
+    [Theory]
+    [InlineData("each side seems to have a strong move, which neither plays", new[] { 50, 10, 50, 10, 50, 10, 10 }, new[] { 50, 30, 30, 30, 30, 10, 10 })]
+    [InlineData("a mistake", new[] { 50, 50, 50, 10, 10 }, new[] { 50, 50, 50, 10, 10 })]
+    [InlineData("a mistake that is answered by another", new[] { 50, 50, 50, 10, 50, 50 }, new[] { 50, 50, 50, 10, 50, 50 })]
+    public void A_curve_names_no_losses_that_come_and_go_with_each_move(string what, int[] found, int[] shown)
+    {
+        var moves = Enumerable.Range(0, found.Length - 1).Select(move => new Move(move, 0, move % 2 == 0 ? SC_BLACK : SC_WHITE));
+        var curve = new Curve(new GameLine(9, 7.5, [], [.. moves], SC_BLACK), [.. found.Select(rate => new Evaluation(new Standing(0, rate / 100.0), []))]);
+        Assert.True(shown.SequenceEqual(curve.Standings.Select(standing => (int)Math.Round(standing.BlackRate * 100))),
+            $"{what}: {string.Join(' ', curve.Standings.Select(standing => standing.BlackRate))}");
     }
 
     /// <summary>Black's last stone is caught on White's side.</summary>
@@ -83,7 +95,7 @@ public sealed class AnalystTests : IDisposable
             return;
 
         analyst.Visits = Analyst.UsualVisits;
-        games.ForEach(game => world.Wait(analyst.CurveOf(game)));
+        games.ForEach(game => world.Wait(analyst.SettledCurveOf(game)));
         var positions = games.SelectMany(game => game.PositionKeys()).Distinct();
         var folder = Directory.CreateDirectory(Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "artifacts"));
         var path = Path.Combine(folder.FullName, HouseEvaluations.FileName);

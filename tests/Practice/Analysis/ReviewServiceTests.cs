@@ -31,7 +31,11 @@ public sealed class ReviewServiceTests : IDisposable
     public void Review_recommendation_and_report_are_paid_once_and_agree_on_the_blunder()
     {
         Assert.Equal(-10, Recommend().result);
+        // At first sight; then the engine looks longer.
         var review = Review();
+        Assert.Equal("正在分析中", review.result_str);
+        while (!string.IsNullOrEmpty(review.result_str))
+            review = Review();
         var (advice, again) = (Recommend(), Recommend());
         Assert.Equal((95, 19, 19), (again.score_count, advice.rec_lefttimes, again.rec_lefttimes));
         var best = advice.recommendt.orlen_result.moveInfos[0];

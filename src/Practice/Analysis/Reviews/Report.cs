@@ -9,7 +9,7 @@ sealed class Report(Curve curve)
     const int NoMove = -1;
 
     /// <summary>Null when the engine fails.</summary>
-    public static async Task<Report?> Make(Analyst analyst, GameLine game) => await analyst.CurveOf(game) is { } curve ? new Report(curve) : null;
+    public static async Task<Report?> Make(Analyst analyst, GameLine game) => await analyst.SettledCurveOf(game) is { } curve ? new Report(curve) : null;
 
     public JsonObject ToPage() => new()
     {

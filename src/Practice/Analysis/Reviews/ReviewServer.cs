@@ -71,9 +71,13 @@ sealed class ReviewServer(PracticeContext practice)
         if (!HasCurve(uid, record) && !Reviews.TryBuy(uid, record, ReviewKind.Review))
             return Refuse(AiAnswers.TooFewPoints);
 
+        var settled = practice.Analyst.SettledCurveOf(game);
+        settled.Forget();
         var reply = new NewOrlenReplayResponse
         {
             result = 0,
+            // With these words, a truer curve can be had later.
+            result_str = settled.IsCompleted ? null : practice.Translate(uid, "正在分析中"),
             qipu_id = record,
             rec_lefttimes = practice.Recommendations.Left(uid, record),
             rec_usetimes = practice.Recommendations.Used(uid, record),

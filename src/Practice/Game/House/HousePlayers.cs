@@ -15,7 +15,7 @@ public sealed class HousePlayers
         ("中级", "陪练·松风", "PineBot", 12, new(1, Whims: 1.1, LostBehind: 180)),
         ("高级", "陪练·寒山", "PeakBot", 14, new(1, Whims: 0.7, LostBehind: 150)),
         ("段位", "陪练·流云", "CloudBot", 18, new(1, Whims: 0.1, LostBehind: 100)),
-        ("高段", "陪练·北斗", "DipperBot", 21, new(200, LostBehind: 50)),
+        ("高段", "陪练·北斗", "DipperBot", 21, new(1000, Seconds: 2, LostBehind: 50)),
     ];
 
     readonly AccountStore accounts;
@@ -51,7 +51,7 @@ public sealed class HousePlayers
     public Func<Skill, IGoPlayer> CreatePlayer { get; set; }
 
     /// <summary>Says whether there is still something to play.</summary>
-    public IGoPlayer Referee => CreatePlayer(players[^1].Skill with { Seconds = 5 });
+    public IGoPlayer Referee => CreatePlayer(players[^1].Skill with { Visits = 200, Seconds = 5 });
 
     public static IEnumerable<long> Uids => players.Select((_, index) => FirstUid + index);
 

@@ -147,9 +147,7 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
         isEixtCurve = true;
         if (review.ShowsReport)
             return;
-        review.OrlenWinrateModel.SetOrlenCurve(reply.winrate, reply.score_ary.Count == reply.winrate.Count ? reply.score_ary : [], review.Record);
-        foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
-            review.ApplySingleReplayRecommendHand(bought.hand!.Value, Candidates(bought));
+        Apply(reply);
         Data.SetRecommendCount(reply.rec_usetimes, reply.rec_lefttimes);
         review.Switch(ReviewMode.Normal);
         if (wasPaid)
@@ -160,6 +158,24 @@ public sealed class OrlenFupanView(RecordReview review, Template offers) : Compo
             Tips.Show(success);
         else
             NewAlert.ShowAlert(success, AlertType.Ok);
+    }
+
+    /// <summary>Draws the curves. While the engine still looks longer where it sees mistakes, they become truer, and the page is not disturbed.</summary>
+    void Apply(NewOrlenReplayResponse reply)
+    {
+        review.OrlenWinrateModel.SetOrlenCurve(reply.winrate, reply.score_ary.Count == reply.winrate.Count ? reply.score_ary : [], review.Record);
+        foreach (var bought in reply.recommend_list.Where(bought => bought.hand >= 1))
+            review.ApplySingleReplayRecommendHand(bought.hand!.Value, Candidates(bought));
+        review.Refresh();
+        if (!string.IsNullOrEmpty(reply.result_str))
+            Delay(SecondsBetweenRequests, Renew);
+    }
+
+    async void Renew()
+    {
+        var answer = await KatagoCommand.NewOrlenReplayRequest(this, review.Id).Quietly();
+        if (answer.Reply is { } reply && review.IsAbout(reply.qipu_id) && review.Mode == ReviewMode.Normal && !review.ShowsReport)
+            Apply(reply);
     }
 
     List<KatagoData> Candidates(NewOrlenReplayRecommend? recommendation) => KatagoData.From(recommendation?.orlen_result, review.Record.board.size);
