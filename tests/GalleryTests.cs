@@ -1,5 +1,10 @@
 using Avalonia;
+using Avalonia.Controls.Presenters;
+using Avalonia.Controls.Primitives;
 using Avalonia.Headless;
+using Avalonia.Input;
+using Avalonia.Interactivity;
+using Avalonia.Threading;
 using Avalonia.VisualTree;
 using Mochuan.Gallery;
 using Mochuan.Tests.Endurance;
@@ -11,6 +16,8 @@ public sealed class GalleryTests
     /// <summary>In pixels.</summary>
     const double SmallestType = 13;
 
+    const double CornerDepth = 4;
+
     /// <summary>The views that no sample can show.</summary>
     static readonly string[] WithoutSample =
     [
@@ -19,7 +26,7 @@ public sealed class GalleryTests
     ];
 
     /// <summary>Simplified Chinese has a shop and a membership window of its own.</summary>
-    internal static UILanguage LanguageOf(string sample) => sample is "shop" or "vip" ? UILanguage.ChineseSimplified : UILanguage.English;
+    internal static UILanguage LanguageOf(string sample, UILanguage usual = UILanguage.English) => sample is "shop" or "vip" ? UILanguage.ChineseSimplified : usual;
 
     /// <summary>Buttons that lie beyond the window's edge, where nothing can be scrolled to show them.</summary>
     static IEnumerable<string?> OutOfReach(Window window) =>
@@ -46,29 +53,172 @@ public sealed class GalleryTests
         where size < SmallestType
         select $"{size} {text.Text}";
 
+    /// <summary>Buttons, rows and tabs that do not hear a click on some of what they show.</summary>
+    static List<string> Deaf(SampleWindow sample)
+    {
+        Control? pressed = null;
+        var isHeard = false;
+        // The clicks do nothing else, but that a tab opens its page: so the tabs come last.
+        using var clicks = Button.ClickEvent.AddClassHandler<Button>(Hear);
+        using var taps = InputElement.TappedEvent.AddClassHandler<Control>(Hear);
+        var targets = Target.On(sample.Stage).Where(target => target.Part is not RichText { IsTabStop: false }).OrderBy(target => target.Part is ToggleButton).ToList();
+        var parts = targets.Select(target => (Visual)target.Part).ToHashSet();
+        var deaf = new List<string>();
+        foreach (var target in targets.Where(target => target.IsPressed))
+            foreach (var place in Places(target.Part).Where(place => target.Part.IsEffectivelyVisible && IsInSight(target.Part, place)))
+            {
+                var point = target.Part.TranslatePoint(place, sample.Window)!.Value;
+                var hit = sample.Window.InputHitTest(point) as Visual;
+                var isCovered = hit is not null && hit != target.Part && !hit.IsVisualAncestorOf(target.Part) && !target.Part.IsVisualAncestorOf(hit);
+                if (isCovered || hit?.GetSelfAndVisualAncestors().FirstOrDefault(parts.Contains) is { } other && other != target.Part)
+                    continue;
+                (pressed, isHeard) = (target.Part, false);
+                QuickMouse.Click(sample.Window, point);
+                if (!isHeard)
+                    deaf.Add($"{target.Name} at {place}");
+            }
+        return deaf;
+
+        void Hear(Control part, RoutedEventArgs e)
+        {
+            isHeard |= part == pressed;
+            e.Handled |= part == pressed || part is Button;
+        }
+    }
+
+    static bool IsInSight(Control part, Point place) => part.GetVisualAncestors().Where(parent => parent is ScrollContentPresenter or Window)
+        .All(view => new Rect(view.Bounds.Size).Contains(part.TranslatePoint(place, view)!.Value));
+
+    /// <summary>Two corners of a control, and the middle of whatever stands on it.</summary>
+    static List<Point> Places(Control part)
+    {
+        var face = new Rect(part.Bounds.Size);
+        return
+        [
+            .. part.GetVisualDescendants().Where(shown => shown is TextBlock or Icon or Picture && shown.IsEffectivelyVisible)
+                .Select(shown => shown.TranslatePoint(new Rect(shown.Bounds.Size).Center, part)!.Value)
+                .Concat([face.Deflate(CornerDepth).TopLeft, face.Deflate(CornerDepth).BottomRight])
+                .Where(face.Contains)
+                // The second click on one spot would be a double click.
+                .DistinctBy(place => ((int)place.X / 8, (int)place.Y / 8)),
+        ];
+    }
+
+    /// <summary>The client's own words of which the end is lacking. Names, and what else people have written, may be longer than their place.</summary>
+    static IEnumerable<string> Cut(SampleWindow sample)
+    {
+        var language = LanguageLoader.GetDeviceLanguage();
+        var table = sample.World.Single<TranslationTable>();
+        return from text in sample.Window.GetVisualDescendants().OfType<TextBlock>()
+               where text is { IsEffectivelyVisible: true, Bounds.Width: > 0 } && text.TextLayout.TextLines.Any(line => line.HasCollapsed)
+               let words = text.Text ?? text.Inlines?.Text ?? ""
+               where table.Rows.Any(row => row.In(language) == words)
+               select $"{text.Name} {words}";
+    }
+
+    /// <summary>Tips that lack their end in a window of whole pixels, as the system makes one for each.</summary>
+    static IEnumerable<string> CutTips(SampleWindow sample, HashSet<string> known)
+    {
+        foreach (var button in sample.Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible).ToList())
+        {
+            if ((ToolTip.GetTip(button)?.ToString() is { Length: > 0 } said ? said : IconNames.Of(button)) is not { } words || !known.Add(words))
+                continue;
+            ToolTip.SetIsOpen(button, true);
+            Dispatcher.UIThread.RunJobs();
+            var tip = sample.Window.GetVisualDescendants().OfType<ToolTip>().Single();
+            var text = tip.GetVisualDescendants().OfType<TextBlock>().Single();
+            var (lines, scale) = (text.TextLayout.TextLines.Count, sample.Window.RenderScaling);
+            tip.Measure(new Size(Math.Floor(tip.Bounds.Width * scale) / scale, double.PositiveInfinity));
+            if (text.TextLayout.TextLines.Count > lines)
+                yield return words;
+            ToolTip.SetIsOpen(button, false);
+        }
+    }
+
+    static List<ItemsControl> LongLists(Window window) =>
+        [.. window.GetVisualDescendants().OfType<ItemsControl>().Where(rows => rows is { IsEffectivelyVisible: true, ItemCount: > 0, ItemsPanelRoot: VirtualizingPanel } and not Carousel)];
+
+    /// <summary>Long lists whose last row cannot be scrolled into sight.</summary>
+    static IEnumerable<string> WithoutEnd(Window window)
+    {
+        foreach (var rows in LongLists(window))
+        {
+            var list = rows.FindAncestorOfType<ScrollViewer>() ?? rows.FindDescendantOfType<ScrollViewer>()!;
+            // A long list guesses the heights of rows that it has not shown yet.
+            for (var end = double.NaN; end != list.Extent.Height;)
+            {
+                end = list.Extent.Height;
+                list.ScrollToEnd();
+                window.UpdateLayout();
+            }
+            if (rows.ContainerFromIndex(rows.ItemCount - 1) is not { } last || !IsInSight(last, new Rect(last.Bounds.Size).Center))
+                yield return $"{rows.Name} {rows.ItemCount}";
+        }
+    }
+
     [AvaloniaTheory]
     [InlineData(Shape.Tall)]
     [InlineData(Shape.Wide)]
     [InlineData(Shape.Low)]
     public void Every_view_has_a_sample_that_opens_and_is_drawn_without_a_fault(Shape shape)
     {
-        var shown = new HashSet<string?>(WithoutSample);
+        var (shown, tips) = (new HashSet<string?>(WithoutSample), new HashSet<string>());
         Assert.All(Catalogue.SampleNames, sample =>
         {
             using var window = new SampleWindow(LanguageOf(sample), shape);
             // Sheets are in their place at once.
-            window.Window.GetVisualDescendants().OfType<Stage>().Single().SetValue(Stage.IsCalmProperty, true);
+            window.Stage.SetValue(Stage.IsCalmProperty, true);
             var view = window.Show(sample);
             shown.Add(view?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
             if (view is not null)
-                Assert.Empty(OutOfReach(window.Window).Concat(Nameless(window.Window)));
+                Assert.Empty(OutOfReach(window.Window).Concat(Nameless(window.Window)).Concat(Cut(window)).Concat(CutTips(window, tips)));
             if (view is not null && shape == Shape.Low)
                 Assert.Empty(HardToRead(window.Window));
+            if (view is not null)
+                Assert.Empty(Deaf(window));
             window.World.Step(2);
             Faults.Check();
         });
         var missing = ViewWatch.All.Except(shown).ToList();
         Assert.True(missing.Count == 0, $"No sample of the gallery has these views on top: {string.Join(' ', missing)}");
     }
+
+    [AvaloniaFact]
+    public void Japanese_and_Korean_texts_are_whole() => SeeTexts(Shape.Tall, UILanguage.Japanese, UILanguage.Korean);
+
+    [AvaloniaFact]
+    public void Chinese_texts_are_whole() => SeeTexts(Shape.Low, UILanguage.ChineseSimplified);
+
+    static void SeeTexts(Shape shape, params UILanguage[] languages) => Assert.All(languages, language =>
+    {
+        var tips = new HashSet<string>();
+        Assert.All(Catalogue.SampleNames, sample =>
+        {
+            using var window = new SampleWindow(LanguageOf(sample, language), shape);
+            if (window.Show(sample) is null)
+                return;
+            window.LayOut();
+            Assert.Empty(Cut(window).Concat(CutTips(window, tips)));
+        });
+    });
+
+    /// <summary>Sizes in units of the system: at a scale of 2 a window of 3840 pixels is one of 1920.</summary>
+    [AvaloniaFact]
+    public void Chinese_texts_are_whole_and_long_lists_reach_their_last_row_in_windows_of_any_size() => Assert.All(Catalogue.SampleNames, sample =>
+    {
+        using var window = new SampleWindow(LanguageOf(sample, UILanguage.ChineseTraditional), Shape.Tall);
+        if (window.Show(sample) is null)
+            return;
+        window.LayOut();
+        Assert.Empty(Cut(window));
+        if (LongLists(window.Window) is [])
+            return;
+        foreach (var (width, height) in new[] { (320, 480), (2160, 3840), (3840, 2160) })
+        {
+            (window.Window.Width, window.Window.Height) = (width, height);
+            window.LayOut();
+            Assert.Equal("", string.Join(' ', WithoutEnd(window.Window).Select(list => $"{list} at {width} x {height}")));
+        }
+    });
 }

@@ -1,3 +1,4 @@
+using Avalonia.Threading;
 using Mochuan.Gallery;
 
 namespace Mochuan.Tests.Endurance;
@@ -19,6 +20,8 @@ sealed class SampleWindow : IDisposable
 
     public Window Window { get; }
 
+    public Stage Stage => tile.Stage;
+
     public World World => tile.World;
 
     /// <summary>The view that the sample has on top; null for a bare control.</summary>
@@ -26,6 +29,14 @@ sealed class SampleWindow : IDisposable
     {
         World.Guard(() => Catalogue.Show(sample, pages: []));
         return AppUIManager.Inst.GetForwardUI();
+    }
+
+    /// <summary>For a look at the layout alone: painting takes most of a sample's time.</summary>
+    public void LayOut()
+    {
+        Window.Opacity = 0;
+        Dispatcher.UIThread.RunJobs();
+        Window.UpdateLayout();
     }
 
     public void Clear()

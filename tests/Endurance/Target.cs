@@ -25,6 +25,9 @@ sealed record Target(Control Part, string Name)
         return found;
     }
 
+    /// <summary>A button, or else a row or a picture that acts like one.</summary>
+    public bool IsPressed => Part is Button || Part is not TextBox && Listens(Part, InputElement.TappedEvent);
+
     public bool IsHitAt(Point place) =>
         TopLevel.GetTopLevel(Part) is { } window
         && window.InputHitTest(Part.TranslatePoint(place, window)!.Value) is Visual hit
@@ -46,6 +49,7 @@ sealed record Target(Control Part, string Name)
 
     static bool Answers(Control part) =>
         part is Button or TextBox or Slider or RezovEvBoard or RichText or PictureCropper
-        || (Handlers.GetValue(part) is IDictionary events
-            && (events.Contains(InputElement.TappedEvent) || events.Contains(InputElement.PointerPressedEvent)));
+        || Listens(part, InputElement.TappedEvent) || Listens(part, InputElement.PointerPressedEvent);
+
+    static bool Listens(Control part, RoutedEvent to) => Handlers.GetValue(part) is IDictionary events && events.Contains(to);
 }

@@ -68,6 +68,7 @@ static class ShopSamples
         Goods(1, GT_ITEM, "改名卡", "修改一次昵称", "goods-rename-card", PAY_TYPE_DIAMOND, 200, goods => goods.limit_month = 1),
         Goods(2, GT_ITEM, "段位卡", "重新选择段位", "goods-grade-card", PAY_TYPE_DIAMOND, 150),
         Goods(3, GT_ITEM, "战绩卡", "清除一次战绩", "goods-record-card", PAY_TYPE_DIAMOND, 100, goods => goods.limit_month = goods.pay_count_month = 1),
+        Goods(4, GT_ITEM, "神仙树", "今天果树长得更快，收获三倍", "", PAY_TYPE_DIAMOND, 50, goods => goods.app_icon_url = "ui://Task/fairy-tree-ripe"),
     ];
 
     static GoodsInfo[] Packs => [Pack(1, 60, "加赠6000墨币"), Pack(2, 300, "加赠3万墨币"), Pack(3, 980, "加赠10万墨币")];

@@ -42,7 +42,7 @@ public sealed class SelectCountryAllView(Action<CountryInfo> onSelect) : FGUIWin
         });
         list.AddHandler(Button.ClickEvent, OnSelect);
 
-        var index = root.Child<StackPanel>("firstLetterList");
+        var index = root.Child<Panel>("firstLetterList");
         foreach (var letter in letters.Select(countries => countries.Key).Prepend(HotLetter))
         {
             var button = new Button { Content = letter };

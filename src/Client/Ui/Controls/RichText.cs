@@ -103,13 +103,18 @@ public sealed partial class RichText : SelectableTextBlock
 
     protected override void OnPointerReleased(PointerReleasedEventArgs e)
     {
-        base.OnPointerReleased(e);
+        // It ends the press, and a button around the text would hear of no click.
+        if (IsSelectable)
+            base.OnPointerReleased(e);
         if (e.InitialPressMouseButton != MouseButton.Left || HasMarked)
             return;
         if (At(e.GetPosition(this)) is { } target)
             LinkTapped?.Invoke(target);
         else if (Box is { IsVisible: true })
             Box.IsChecked = Box.IsChecked != true;
+        else
+            return;
+        e.Handled = true;
     }
 
     protected override void OnGotFocus(FocusChangedEventArgs e)

@@ -55,7 +55,7 @@ public sealed class Stage : Decorator
 
     const double SecondsToRest = 0.15;
 
-    readonly Panel sheet = new() { ClipToBounds = true };
+    readonly Panel sheet = new();
     readonly Ground ground = new();
     readonly Scrim dimming = new();
     readonly Border mask = new() { Background = Brushes.Transparent, IsVisible = false, ZIndex = 1 };
@@ -326,6 +326,8 @@ public sealed class Stage : Decorator
         var scale = Math.Min(finalSize.Width / units.Width, finalSize.Height / units.Height);
         sheet.RenderTransform = new MatrixTransform(Matrix.CreateScale(scale, scale));
         sheet.Arrange(new Rect(new Point(0, (finalSize.Height - units.Height * scale) / 2), units));
+        // Clipped to its bounds, it would hide from long lists what lies there only once it is scaled: they build just the rows in sight.
+        sheet.Clip = new RectangleGeometry(new Rect(units));
         scaleAtRest = scale * (TopLevel.GetTopLevel(this)?.RenderScaling ?? 1);
         if (arranged != default && arranged != finalSize)
         {

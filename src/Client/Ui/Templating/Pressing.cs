@@ -1,5 +1,6 @@
 using Avalonia.Controls;
 using Avalonia.Input;
+using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 
@@ -10,6 +11,9 @@ public static class Pressing
     public static void OnPress(this Control control, Action action)
     {
         control.Focusable = true;
+        // Else only the letters would hear the tap, and not what lies between them.
+        if (control is TextBlock text)
+            text.Background ??= Brushes.Transparent;
         control.Tapped += (_, _) => action();
         control.GettingFocus += (_, e) =>
         {
