@@ -21,6 +21,8 @@ public readonly record struct UserLanguage(long Code)
     /// <summary>What the engine calls a lead, in this reader's unit.</summary>
     public double Lead(double points) => UIHelper.Lead(points, Known.Type);
 
+    public string Cash(long hundredths, string? currency) => Prices.Cash(hundredths, currency, Known.Type);
+
     /// <summary>As the client shows names: a nickname in Chinese characters gives way to the global name where the language does not keep it.</summary>
     public string? NameOf(Account? player) =>
         player is { IsHouse: true } ? Translate(player.Nickname)

@@ -235,6 +235,42 @@ public sealed class TextsTests : IDisposable
     public void Wins_until_the_next_grade(string recent, int window, int threshold, int one, int two) =>
         Assert.Equal((one, two), (UIHelper.GetUpDownNum(recent, window, threshold, '1'), UIHelper.GetUpDownTwoGrade(recent, window, threshold, '1')));
 
+    [Fact]
+    public void The_wins_and_losses_that_a_profile_names_change_the_grade_as_it_says()
+    {
+        var chance = new Random(1);
+        for (var grade = 0; grade < UIHelper.NineDan; grade++)
+        {
+            var player = (Grade: grade, Recent: "");
+            // Streaks on both sides, so that runs go on after a grade and break off.
+            for (var (game, luck) = (0, 0.5); game < 2000; game++)
+            {
+                luck = game % 10 == 0 ? chance.NextDouble() : luck;
+                player = UIHelper.AfterRankedGame(player.Grade, player.Recent, chance.NextDouble() < luck);
+                if (player.Grade is 0 or >= UIHelper.NineDan)
+                    player = (grade, "");
+                var rule = UIHelper.GetGradeConditon(player.Grade);
+                AssertTrue(player, '1', rule.up2, rule.up1);
+                AssertTrue(player, '0', rule.down2, rule.down1);
+            }
+        }
+
+        static void AssertTrue((int Grade, string Recent) player, char result, int forOne, int forTwo)
+        {
+            var basic = UIHelper.GetGradeConditon(player.Grade).basic;
+            var one = UIHelper.GetUpDownNum(player.Recent, basic, forOne, result);
+            var two = UIHelper.GetUpDownTwoGrade(player.Recent, basic, forTwo, result);
+            var grades = new List<int> { 0 };
+            for (var (after, more) = (player, 1); more <= Math.Max(one, two); more++)
+            {
+                after = UIHelper.AfterRankedGame(after.Grade, after.Recent, result == '1');
+                grades.Add(Math.Abs(after.Grade - player.Grade));
+            }
+            Assert.True((one == 0 || (grades[one - 1], grades[one]) == (0, 1)) && (two == 0 || (grades[two - 1], grades[two]) == (1, 2)),
+                $"{player}: {result} {one} {two}, {string.Join(' ', grades)}");
+        }
+    }
+
     [Theory]
     [InlineData("王小明abc123ひカ한", false)]
     [InlineData("王 小明", true)]

@@ -1,3 +1,4 @@
+using Avalonia.Input;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Login;
 
@@ -5,6 +6,24 @@ namespace Mochuan.Tests.Login;
 
 public sealed class LogoutTests : ClientTests
 {
+    [AvaloniaFact]
+    public void A_guest_is_asked_before_his_account_goes()
+    {
+        var client = OpenAsGuest("one");
+        client.In(LogOutView.Begin);
+        client.Until(() => client.Shows("确定注销账号吗"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => !client.Shows("确定注销账号吗"));
+        client.In(LogOutView.Begin);
+        client.Until(() => client.FindAll<Button>("sure").Any());
+        Assert.Equal(0, Deletions());
+        client.Click("sure");
+        client.Until(() => QLoginView.instance is not null);
+        Assert.Equal(1, Deletions());
+
+        long Deletions() => Server.Context.Database.Number($"SELECT count(*) FROM deletions");
+    }
+
     [AvaloniaFact]
     public void A_second_user_sees_nothing_of_the_first()
     {

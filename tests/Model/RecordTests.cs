@@ -96,6 +96,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("KM[0]", 650, 0)]
     [InlineData("KM[0]HA[2]", 0, 2)]
     [InlineData("KM[75]", 0, 0)]
+    [InlineData("KM[0]RL[2]", 0, 0)]
     [InlineData("KM[many]HA[x]SZ[]TM[30:00(5x1:00)]", 650, 0)]
     public void Komi_and_handicap_come_from_the_header(string header, int komi, int handicap)
     {

@@ -231,17 +231,12 @@ sealed partial class LoginPages(PracticeContext practice)
         return Fine;
     }
 
-    /// <summary>A Chinese character counts twice: two of them are enough, five the most.</summary>
-    static int JudgeForm(string name)
+    static int JudgeForm(string name) => ProfileTerms.WidthOf(name) switch
     {
-        var width = name.Sum(letter => letter > 0xff ? 2 : 1);
-        return width switch
-        {
-            < 3 => NicknameTooShort,
-            > 10 => NicknameTooLong,
-            _ => name.Replace(" ", "").All(ProfileTerms.AllowsInNames) ? Fine : NicknameCharacters,
-        };
-    }
+        < ProfileTerms.NarrowestName => NicknameTooShort,
+        > ProfileTerms.WidestName => NicknameTooLong,
+        _ => name.Replace(" ", "").All(ProfileTerms.AllowsInNames) ? Fine : NicknameCharacters,
+    };
 
     public static bool IsGoodName(string name) => JudgeForm(name) == Fine;
 

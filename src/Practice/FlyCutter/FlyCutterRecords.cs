@@ -78,16 +78,19 @@ public sealed class FlyCutterRecords
             ["friendly_lost"] = info.friendly_lost,
             ["friendly_draw"] = info.friendly_draw,
         };
+        // Nobody rises above the highest title or falls below the lowest.
+        var rises = record.Grade < FlyCutterRecord.HighestGrade ? FlyCutterRecord.WinsToRise : 0;
+        var falls = record.Grade > FlyCutterRecord.LowestGrade ? FlyCutterRecord.LossesToFall : 0;
         profile["fly_cutter_grade_up_down"] = new JsonObject
         {
             ["total"] = FlyCutterRecord.RecentGames,
-            ["up1"] = FlyCutterRecord.WinsToRise,
-            ["down1"] = FlyCutterRecord.LossesToFall,
+            ["up1"] = rises,
+            ["down1"] = falls,
         };
         profile["fly_cutter_up_down_condition"] = new JsonObject
         {
-            ["upgrade1"] = FlyCutterRecord.WinsToRise - record.RecentWins,
-            ["downgrade1"] = FlyCutterRecord.LossesToFall - record.RecentLosses,
+            ["upgrade1"] = UIHelper.GetUpDownNum(record.Recent, FlyCutterRecord.RecentGames, rises, '1'),
+            ["downgrade1"] = UIHelper.GetUpDownNum(record.Recent, FlyCutterRecord.RecentGames, falls, '0'),
         };
         return profile;
     }

@@ -10,8 +10,6 @@ static class Results
     /// <summary>Two friends cannot play coins or grades to each other all day.</summary>
     const int WinsThatCountADay = 1;
 
-    const int LowestGrade = 0;
-
     /// <summary>Null for a game that does not count.</summary>
     public static PlayedGame? Enter(GameRoom room, PracticeContext practice)
     {
@@ -38,7 +36,7 @@ static class Results
             if (isEarned)
                 practice.Wallet.Give(account.Uid, Asset.Coins, CoinsForWinning, "对局获胜");
             if (room.Match.IsRanked && game.WinnerUid != 0 && !account.IsHouse && (hasWon ? isEarned : counts))
-                Rank(account, hasWon);
+                (account.Grade, account.Recent) = UIHelper.AfterRankedGame(account.Grade, account.Recent, hasWon);
             practice.Accounts.Save(account);
         }
         return game;
@@ -89,24 +87,5 @@ static class Results
             Position = match.Position(),
             Sgf = match.Sgf(black.Nickname, white.Nickname),
         };
-    }
-
-    /// <summary>Enough wins or losses among the latest ranked games change the grade; counting then starts afresh.</summary>
-    static void Rank(Account account, bool hasWon)
-    {
-        var rule = UIHelper.GetGradeConditon(account.Grade);
-        var recent = account.Recent + (hasWon ? '1' : '0');
-        if (recent.Length > rule.basic)
-            recent = recent[^rule.basic..];
-        var (won, lost) = (UIHelper.GetRecentWin(recent), UIHelper.GetRecentLost(recent));
-        var isEarly = recent.Length < rule.basic;
-        var change = isEarly && Reaches(won, rule.up1) ? 2
-            : Reaches(won, rule.up2) ? 1
-            : isEarly && Reaches(lost, rule.down1) ? -2
-            : Reaches(lost, rule.down2) ? -1 : 0;
-        account.Recent = change == 0 ? recent : "";
-        account.Grade = Math.Max(LowestGrade, account.Grade + change);
-
-        static bool Reaches(int games, int needed) => needed > 0 && games >= needed;
     }
 }

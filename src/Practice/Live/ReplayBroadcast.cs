@@ -22,6 +22,9 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
     NewGame? unseen;
     Knives? knives;
 
+    /// <summary>The watchers have been told the end. In a capture game the match itself is over with the last move already.</summary>
+    bool hasToldEnd;
+
     /// <param name="begins">Null for a game that is shown as finished, whose clocks nobody has kept.</param>
     public ReplayBroadcast(PracticeContext practice, RoomKey key, PlayedGame game, DateTimeOffset? begins, bool hasCommentary = false)
         : base(practice, key)
@@ -85,7 +88,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
             if (knives?.BeginNext == true)
                 Record(GC_GAME_PAUSE_NOTIFY, new GamePauseNotify { pause_time_s = SecondsPerMove, room_key = Key });
         }
-        if (IsOver && match.Outcome is null)
+        if (IsOver && !hasToldEnd)
             End(match);
         Commentator?.Follow(match.Moves.Count);
     }
@@ -160,6 +163,7 @@ public sealed class ReplayBroadcast : Broadcast, IKnifeAudience
 
     void End(Match match)
     {
+        hasToldEnd = true;
         match.End(Outcome);
         Record(GC_SET_GAME_END_NOTIFY, new SetGameEndNotify { result = 0, winner = game.Winner, points = game.Points, reason = game.Reason });
         Record(GC_SET_GAME_RESULT_NOTIFY, new SetGameResultNotify { result = 0, winner = game.Winner, points = game.Points, reason = game.Reason });

@@ -7,6 +7,9 @@ public static partial class UIHelper
     /// <summary>The winner of a fly-cutter game with fewer moves has only seen the other one give up: it counts for nothing.</summary>
     public const int LeastFlyCutterMoves = 10;
 
+    /// <summary>Takes the place of a ranked game that has brought its grade already.</summary>
+    const char Spent = '*';
+
     static readonly (int From, int To, GradeConditon Rule)[] GradeRules =
     [
         (0, 0, new(10, 6, 8, 0, 0)),
@@ -51,6 +54,26 @@ public static partial class UIHelper
         _ => new(20, 0, 0, 0, 15),
     };
 
+    /// <summary>
+    /// Enough wins or losses among the latest ranked games change the grade. Counting then starts afresh, unless the games left in the
+    /// window may still give the second grade: so many results stay that only those are missing which it takes.
+    /// </summary>
+    public static (int Grade, string Recent) AfterRankedGame(int grade, string recent, bool hasWon)
+    {
+        var (rule, result) = (GetGradeConditon(grade), hasWon ? '1' : '0');
+        recent = Latest(recent + result, rule.basic);
+        var (one, two) = Thresholds(rule, result);
+        if (one == 0 || recent.Count(game => game == result) < one)
+            return (grade, WithoutSpentRun(recent, rule));
+
+        grade += hasWon ? 1 : -1;
+        if (two == 0)
+            return (grade, "");
+        var (next, missing, left) = (GetGradeConditon(grade), two - one, rule.basic - recent.Length);
+        var kept = Thresholds(next, result).One - missing;
+        return (grade, kept > 0 && missing <= left ? new string(result, kept) + new string(Spent, next.basic - left - kept) : "");
+    }
+
     /// <summary>How many more games with this result reach the threshold; each pushes the oldest out of a full window.</summary>
     public static int GetUpDownNum(string recent, int window, int threshold, char result)
     {
@@ -74,6 +97,15 @@ public static partial class UIHelper
     public static int GetRecentWin(string recent) => recent.Count(game => game == '1');
 
     public static int GetRecentLost(string recent) => recent.Count(game => game == '0');
+
+    static (int One, int Two) Thresholds(GradeConditon rule, char result) => result == '1' ? (rule.up2, rule.up1) : (rule.down2, rule.down1);
+
+    /// <summary>A run that has given a grade is forgotten once it can't give the second one any more.</summary>
+    static string WithoutSpentRun(string recent, GradeConditon rule) =>
+        recent.LastIndexOf(Spent) is >= 0 and var last
+        && Thresholds(rule, recent[0]).One - recent.Count(game => game == recent[0]) > rule.basic - recent.Length
+            ? recent[(last + 1)..]
+            : recent;
 
     static string Latest(string recent, int window) => recent.Length > window ? recent[^window..] : recent;
 }

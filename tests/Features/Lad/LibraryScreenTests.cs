@@ -117,6 +117,14 @@ public sealed class LibraryScreenTests : ClientTests
         asker.Press(PhysicalKey.Escape);
         asker.Press(PhysicalKey.Escape);
 
+        OpenLibrary(helper);
+        helper.Click("qiujie");
+        helper.Until(() => helper.FindAll<Button>("Btn").Any());
+        helper.Click("Btn");
+        helper.Until(() => helper.Shows("青山的求解"));
+        helper.Click("Back");
+        helper.Until(() => !helper.Shows("青山的求解"));
+
         helper.In(() => OpenedLinks.Inst.Open(AppLink.Find(link)!));
         helper.Until(() => helper.Shows("青山的求解"));
         Play(helper, (1, 1), (3, 3), (4, 4));

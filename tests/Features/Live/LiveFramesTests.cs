@@ -30,7 +30,10 @@ public sealed class LiveFramesTests : IDisposable
         ["a resignation"] = (room => End(room, 2, -1), "Xca Oab | 白中盘胜"),
         ["a loss on time"] = (room => End(room, 2, -2), "Xca Oab | 黑超时负"),
         ["a draw"] = (room => End(room, 0, 0), "Xca Oab | 和棋"),
-        ["a lost link"] = (room => End(room.Add(GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify { offline_uid = White }), 1, -1), "Xca Oab | 白掉线负"),
+        ["a lost link"] = (room => End(room, 1, -3), "Xca Oab | 白掉线负"),
+        ["enough captures"] = (room => End(room, 2, -4), "Xca Oab | 白吃子胜"),
+        ["a resignation while the winner is away"] =
+            (room => End(room.Add(GC_OPPONENT_OFFLINE_NOTIFY, new OpponentOfflineNotify { offline_uid = White }), 2, -1), "Xca Oab | 白中盘胜"),
         ["the next game, with a handicap"] = (room => End(room, 1, -1).Add(GC_START_SET_PIECE_NOTIFY, new StartSetPieceNotify
         {
             game_no = 2,

@@ -176,7 +176,7 @@ public sealed class PlayScreenTests : ClientTests
         client.ClickAgain();
         client.Resize(1536, 800);
         Assert.True(IsShown("MovePad"));
-        Clock.Jump(0.2);
+        Clock.Jump(0.5);
         client.ClickPoint(Board, 19, 0, 0);
         client.Until(() => Moves == 4);
     }

@@ -80,6 +80,21 @@ public sealed class ReplayScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_tried_stone_waits_for_a_second_click_where_the_user_has_set_that()
+    {
+        OpenCommentedRecord();
+        client.In(() => XmlSetting.Inst.m_PutStoneConfirmTry = true);
+        var (board, lines) = (client.Find<RezovEvBoard>("MainBoard"), client.In(() => GoNotationController.Instance!.Try.GetChessData.board.size));
+        client.ClickPoint(board, lines, 0, 0);
+        client.ClickPoint(board, lines, 0, 1);
+        client.ClickPoint(board, lines, 0, 1);
+        Assert.False(Try.isTry);
+        Clock.Jump(0.6);
+        client.ClickPoint(board, lines, 0, 1);
+        Assert.Equal("01", client.In(() => Try.GetChessData.board.GetPieces()[..2].Replace('2', '1')));
+    }
+
+    [AvaloniaFact]
     public void The_charged_judgement_is_read_like_the_free_one_and_both_know_what_black_gives_for_his_handicap()
     {
         OpenCommentedRecord();

@@ -60,7 +60,7 @@ public sealed class ShopScreenTests : ClientTests
         Tap("Rename card");
         client.Until(() => client.Shows("VIP price 180"));
         Tap("Rename card");
-        client.Until(() => client.Shows("Buy for ¥30"));
+        client.Until(() => client.Shows("Buy for CN¥30"));
         PayAtTheChannel();
         Dismiss("Rename card x1", "x30,000", "sure");
         client.Click("buyedTab");
@@ -119,7 +119,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("OkButton");
         Dismiss("Gold", "31", "sure");
         client.Click("vipTab1");
-        client.Until(() => client.Shows("Upgrade now for ¥38"));
+        client.Until(() => client.Shows("Upgrade now for CN¥38"));
         client.Click("subscribeBtn");
         PayAtTheChannel();
         client.Until(() => client.Shows("Platinum VIP until"));

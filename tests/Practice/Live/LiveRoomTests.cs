@@ -113,6 +113,30 @@ public sealed class LiveRoomTests : IDisposable
     }
 
     [Fact]
+    public void Watchers_are_told_once_that_a_capture_game_has_ended()
+    {
+        var room = new ReplayBroadcast(service.Context, new RoomKey(), new()
+        {
+            Id = 5_000_000,
+            Black = service.LogIn("甲").Uid,
+            White = service.LogIn("乙").Uid,
+            BoardSize = 9,
+            ChessRule = Rules.Model.ChessRule.CHIZI,
+            AdditionalRule = (int)ENAdditionalRuleType.EN_ADDI_CHIZI,
+            Winner = 1,
+            Points = (int)SpecialResult.SR_CHIZI,
+            Reason = (int)ENGameEndReason.EER_CHIZI_FORCE,
+            MoveCount = 7,
+            Sgf = "(;SZ[9];B[ab];W[aa];B[bb];W[ba];B[cb];W[ca];B[da])",
+        }, begins: null);
+        List<GoGameMessageID> told = [];
+        room.Recorded += (id, _) => told.Add(id);
+        room.CatchUp();
+        room.CatchUp();
+        Assert.Equal([GC_SET_PIECE_NOTIFY, GC_SET_GAME_END_NOTIFY, GC_SET_GAME_RESULT_NOTIFY], told[^3..]);
+    }
+
+    [Fact]
     public void After_a_restart_the_arena_is_the_same_room_with_the_same_holder_and_counts_its_games_on()
     {
         var before = service.Context.Broadcasts.Arena;

@@ -189,7 +189,7 @@ public sealed class RezovEvBoardTests
         Assert.Equal((1, new RezovEvBoard.RowCol(4, 4)), (confirmed, Assert.Single(taps)));
 
         Click(At(9, 2, 6));
-        World.Current.Step(7);
+        World.Current.Step(19);
         Click(At(9, 2, 6));
         Assert.Equal((1, 2), (confirmed, taps.Count));
         World.Current.Step(2);

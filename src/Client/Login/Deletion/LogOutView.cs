@@ -20,13 +20,19 @@ public sealed class LogOutView : FGUIWindowBaseView
 
     string Password => password.Text?.Trim() ?? "";
 
-    /// <summary>A guest has nothing to prove.</summary>
+    /// <summary>A guest has nothing to prove, but one click too many must not cost him his account or a game.</summary>
     public static void Begin()
     {
-        if (PlayerLoginDataMgr.Inst.LoginType == LoginType.LoginByGuest)
-            MainSvrAdapterService.Inst.LogOffCurrentAccount();
-        else
+        if (PlayerLoginDataMgr.Inst.LoginType != LoginType.LoginByGuest)
             AppUIManager.Inst.OpenFGUIByWindow(new LogOutView());
+        else if (SceneMgr.Inst.IsPlaying)
+            AppRoot.AskToLeaveGame(AskGuest);
+        else
+            AskGuest();
+
+        static void AskGuest() =>
+            NewAlert.Confirm(StrUtil.GetStr("确定注销账号吗？账号会立即退出，15天内再次登录，注销即告取消。"), MainSvrAdapterService.Inst.LogOffCurrentAccount)
+                .DefaultToCancel();
     }
 
     public override void Back()

@@ -48,7 +48,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
         root.OnClick("confirmBtn", Confirm);
         if (AutoCloseSeconds is { } seconds)
             Delay(seconds, Close);
-        if (!IsSilent)
+        if (!IsSilent && XmlSetting.Inst.m_AnimationAudio)
             ShareSounds.Inst.PlaySound(GameResPath.TaskResult);
     }
 

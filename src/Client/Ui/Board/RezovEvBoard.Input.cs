@@ -6,7 +6,7 @@ namespace Mochuan.Client.Ui.Board;
 /// <summary>Pointer and keyboard.</summary>
 public partial class RezovEvBoard
 {
-    const double LongestDoubleClick = 0.2;
+    const double UsualDoubleClick = 0.5;
 
     readonly HeldKey enter = new();
     (int Row, int Col)? pressed;
@@ -79,21 +79,25 @@ public partial class RezovEvBoard
     {
         base.OnPointerReleased(e);
         if (pressed is { } point && PointAt(e.GetPosition(this)) == point)
-            Click(point.Row, point.Col);
+            Click(point.Row, point.Col, e.Pointer.Type);
         pressed = null;
     }
 
     /// <summary>A click on the stone that waits confirms it, but not one that makes a double click of the first.</summary>
-    void Click(int row, int col)
+    void Click(int row, int col, PointerType pointer)
     {
         if (!IsWaiting(row, col))
         {
             chosenAt = World.Current.Time;
             Tap(row, col);
         }
-        else if (World.Current.Time - chosenAt >= LongestDoubleClick)
+        else if (World.Current.Time - chosenAt >= LongestDoubleClick(pointer))
             StoneConfirmed?.Invoke();
     }
+
+    /// <summary>In seconds, as the user's system counts.</summary>
+    static double LongestDoubleClick(PointerType pointer) =>
+        Application.Current?.PlatformSettings?.GetDoubleTapTime(pointer).TotalSeconds ?? UsualDoubleClick;
 
     bool IsWaiting(int row, int col) => board.Points[row, col].IsPending;
 

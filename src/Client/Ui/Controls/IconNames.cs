@@ -27,7 +27,6 @@ public static class IconNames
         ["eye"] = "显示",
         ["eye-off"] = "隐藏",
         ["first"] = "到开头",
-        ["FollowBtn"] = "关注",
         ["forward-five"] = "前进五手",
         ["friends"] = "好友",
         ["gift"] = "礼物",

@@ -111,6 +111,9 @@ public sealed partial class FguiVideoPlayer : Component, IDisposable
             return;
         }
         using var media = new Media(engine, address, FromType.FromLocation);
+        // The engine takes a volume only once it plays: until then a silent video would be heard.
+        if (Volume == 0)
+            media.AddOption(":no-audio");
         var started = player = new MediaPlayer(media);
         (source, frames) = (address, new VideoFrames(started));
         EventHandler<EventArgs> ended = (_, _) => Hear(End), failed = (_, _) => Hear(() => Fail("the video cannot be opened"));

@@ -42,6 +42,16 @@ sealed class Postings
         return Select($"SELECT * FROM counted_postings WHERE uid = {uid} AND kind = {kind} ORDER BY id DESC LIMIT {count} OFFSET {skipped}");
     }
 
+    /// <summary>Those that others may still answer, after the user's own.</summary>
+    public List<Posting> Open(long uid, ShareQuestionType kind, int? page, int? perPage)
+    {
+        long count = PageSize(perPage), skipped = (Math.Max(page ?? 1, 1) - 1) * count;
+        return Select($"""
+            SELECT * FROM counted_postings WHERE kind = {kind} AND (uid = {uid} OR answers < {LibraryTerms.AnswersPerPage})
+            ORDER BY uid = {uid} DESC, id DESC LIMIT {count} OFFSET {skipped}
+            """);
+    }
+
     /// <summary>The bounties on a library problem that can still be won.</summary>
     public List<Posting> OpenOn(int question) => Select($"SELECT * FROM counted_postings WHERE question = {question} AND answers < quorum");
 

@@ -48,7 +48,7 @@ sealed class SolutionServer(PracticeContext practice, Postings postings)
     GetPSQuestionListRsp ListRequests(Session from, GetPSQuestionListReq request)
     {
         var reply = new GetPSQuestionListRsp { uid = (uint)from.Uid };
-        foreach (var asked in postings.Of(from.Uid, Kind, request.page_cnt, request.page_item_num))
+        foreach (var asked in postings.Open(from.Uid, Kind, request.page_cnt, request.page_item_num))
             reply.items.Add(new() { id = (uint)asked.Id, sgf_data = asked.Text, create_timestamp = asked.Time, partin_quorum = asked.Answers });
         return reply;
     }

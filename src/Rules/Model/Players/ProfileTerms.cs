@@ -8,6 +8,12 @@ public static class ProfileTerms
 
     public const int LongestSignature = 15;
 
+    /// <summary>A nickname's least and greatest <see cref="WidthOf"/>.</summary>
+    public const int NarrowestName = 3, WidestName = 10;
+
+    /// <summary>An East Asian letter counts twice: two of them are enough for a name, five the most.</summary>
+    public static int WidthOf(string name) => name.Sum(letter => letter > 0xff ? 2 : 1);
+
     /// <summary>Names hold letters and digits of the client's languages, and nothing else.</summary>
     public static bool AllowsInNames(char letter) => char.IsAsciiLetterOrDigit(letter) || IsEastAsian(letter);
 

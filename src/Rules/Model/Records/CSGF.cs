@@ -123,7 +123,7 @@ public static partial class CSGF
         {
             boardSize = size == 0 ? BoardSize.BS_19 : size,
             handicap = handicap,
-            komi = Komi(Get("KM"), handicap),
+            komi = mode == (int)AdditionalRuleType.EN_ADDI_CHIZI ? 0 : Komi(Get("KM"), handicap),
             chessRule = Get("RU") == "Chinese" ? ChessRule.CHINA : ChessRule.JAPAN,
             additionRuleType = (AdditionalRuleType)mode,
             totalTime = SgfNode.Integer(Get("TM")),

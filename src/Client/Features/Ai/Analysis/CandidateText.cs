@@ -7,6 +7,11 @@ public static class CandidateText
 {
     public static string GetColorDesc(StoneColor side) => side == StoneColor.SC_BLACK ? StrUtil.GetStr("黑") : StrUtil.GetStr("白");
 
+    /// <summary>Heads what is said of the move played in a position. The page names the position's own number: a second one would contradict it.</summary>
+    /// <param name="round">The number of the last move of the position.</param>
+    /// <param name="played">Null while nobody has moved there.</param>
+    public static string Judged(int round, SetPiece? played) => played is null ? StrUtil.GetStr("第{0} 手", round) : StrUtil.GetStr("下一手");
+
     public static string GetWinRate(float rate) => rate is > 0 and < 100 && float.IsInteger(rate)
         ? rate.ToString("0.0", CultureInfo.InvariantCulture)
         : Math.Round((double)rate, 1).ToString(CultureInfo.InvariantCulture);

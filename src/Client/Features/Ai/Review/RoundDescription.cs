@@ -6,8 +6,7 @@ namespace Mochuan.Client.Features.Ai;
 /// <param name="Data">Null where the review has no candidates.</param>
 public sealed record RoundDescription(int Round, string Proposed, string Actual, int? Grade, int Code, EachRoundWinrate? Data, SetPiece? Played)
 {
-    /// <summary>The number of the played move, as it stands on the board; at the record's end that of the last one.</summary>
-    public int Move => Played is null ? Round : Round + 1;
+    public string Title => CandidateText.Judged(Round, Played);
 
     /// <param name="played">The next move of the record; null at its end.</param>
     /// <param name="isPlain">A review of curves and single recommendations, which grades only the coach's key moves.</param>

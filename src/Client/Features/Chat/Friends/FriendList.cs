@@ -71,6 +71,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.SetGObjectVisble("WatchBtn", room is not null);
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
         row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "star";
+        ToolTip.SetTip(row.Child<Button>("FollowBtn"), StrUtil.GetStr(Follows.Inst[uid] ? "取消关注" : "加关注"));
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
         row.OnClick("WatchBtn", () => Entrances.Open.LiveRoom(room!.TransferRoomKey()));
         row.OnClick("InviteBtn", () => Entrances.Open.Invite(new(uid, name, user.country ?? 0)));

@@ -5,7 +5,8 @@ namespace Mochuan.Client.Features.Guess;
 /// <summary>Turns taps on the stakes into votes. The first tap arms a stake; further ones add up, and are cast when they have rested.</summary>
 public sealed class VoteTaps(GuessNextHandController votes)
 {
-    public const string FeeAccepted = "votefeetip";
+    /// <summary>Each user of a profile accepts the fee for himself.</summary>
+    public static string FeeAccepted => $"votefeetip{UserInfoData.Inst.Self.uid}";
 
     /// <summary>The tickets of one tap on each stake button.</summary>
     public static readonly int[] Stakes = [1, 10, 100, 1000];

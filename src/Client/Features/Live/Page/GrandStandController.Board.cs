@@ -58,7 +58,7 @@ public sealed partial class GrandStandController
             return;
         view.Trend.CloseTrend();
         if (Try.isTry || taps.IsDoubleClickBoard(World.Time))
-            Try.PutStone(point.row, point.col);
+            view.Board.PutStone(point.row, point.col);
     }
 
     void RealRreshBoard()

@@ -82,8 +82,16 @@ public sealed partial class GrandStandController
         foreach (var color in (StoneColor[])[StoneColor.SC_BLACK, StoneColor.SC_WHITE])
         {
             var clock = Data.Clock(color)!;
+            var isFirst = hasClocks && !Game.isGameEnd && Game.rule.firstStoneTimeout > 0 && color == LiveRecord.currStone;
+            if (isFirst && ClockText.FirstMoveLeft(clock, Game.rule, MoveCount) is { } first)
+            {
+                view.SetThisTurnRoundInfo(color, ClockText.Time(first), StrUtil.GetStr("第一手"));
+                continue;
+            }
             var seconds = hasClocks ? ClockText.SecondsLeft(clock) : showsRule ? (int)clock.JuShiBase : 0;
-            view.SetThisTurnRoundInfo(color, ClockText.Time(seconds), ClockText.Periods(clock, Game.rule));
+            // The clocks of a stored game were not kept: nobody has used up anything.
+            var time = Game.isGameEnd && clock.JuShi >= clock.JuShiBase ? "--:--" : ClockText.Time(seconds);
+            view.SetThisTurnRoundInfo(color, time, ClockText.Periods(clock, Game.rule));
         }
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class LivePage
 
     public void SetThisRoundOrLenCureLineDesc(MoveVerdict verdict)
     {
-        Root.Say("winrate_round", StrUtil.GetStr("第{0} 手", verdict.Move));
+        Root.Say("winrate_round", verdict.Title);
         Root.Say("OrLenDesc", verdict.Proposed);
         Root.Say("actualCombatDesc", verdict.Played);
         Root.Child<Label>("actualCombat_evaluate").ShowGrade(verdict.Grade);

@@ -3,14 +3,14 @@ using Mochuan.Client.Features.Ai;
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>What the AI proposes in a position of a watched game, and what it thinks of the move that was played there.</summary>
-/// <param name="Move">The number of the played move, as it stands on the board; while there is none, that of the last one.</param>
+/// <param name="Title">Names the played move.</param>
 /// <param name="Grade">A <see cref="MoveGrade"/>; null where the move has none.</param>
 /// <param name="Marks">The two moves on the board. The proposal's carries its line, the played move's that move.</param>
-public sealed record MoveVerdict(int Move, string Proposed, string Played, int? Grade, IReadOnlyList<BoardCell> Marks)
+public sealed record MoveVerdict(string Title, string Proposed, string Played, int? Grade, IReadOnlyList<BoardCell> Marks)
 {
     public static MoveVerdict Of(int move, SetPiece? played, EachRoundBlackWinRate rates, bool withLead)
     {
-        var number = played is null ? move : move + 1;
+        var title = CandidateText.Judged(move, played);
         var (before, after) = (rates.GetBlackWinRateByRound(move), rates.GetBlackWinRateByRound(move + 1));
         var side = before?.ThisRoundColor ?? StoneColor.SC_NONE;
         var proposedText = before is null || move == 0
@@ -24,14 +24,14 @@ public sealed record MoveVerdict(int Move, string Proposed, string Played, int? 
         var gain = move > 0 ? after?.WinPercent(side) - before?.WinPercent(side) : null;
         int? grade = gain <= MoveGrade.Surprise ? rates.GetOrlenRate(Math.Round(Math.Abs(gain.Value), 1)) : null;
         if (before?.orlen_recommends is not [{ type: SetPieceType.SPT_NORMAL } best, ..] line)
-            return new(number, proposedText, playedText, grade, []);
+            return new(title, proposedText, playedText, grade, []);
         var proposal = CandidateMarks.Mark(best, (int)best.side, line, "R");
         if (played is null)
-            return new(number, proposedText, playedText, grade, [proposal]);
+            return new(title, proposedText, playedText, grade, [proposal]);
         if ((played.x, played.y) == (best.x, best.y))
-            return new(number, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [CandidateMarks.Mark(best, MoveGrade.Best, line, "R")]);
+            return new(title, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [CandidateMarks.Mark(best, MoveGrade.Best, line, "R")]);
         var style = grade ?? (gain is null ? MoveGrade.Ungraded : MoveGrade.Excellent);
-        return new(number, proposedText, playedText, grade, [proposal, CandidateMarks.Mark(played, style, played, "S")]);
+        return new(title, proposedText, playedText, grade, [proposal, CandidateMarks.Mark(played, style, played, "S")]);
     }
 
     static string Line(BlackWinRate rate, StoneColor side, string format) =>

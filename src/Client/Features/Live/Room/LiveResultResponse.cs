@@ -4,7 +4,7 @@ namespace Mochuan.Client.Features.Live;
 
 /// <summary>How a watched game has ended.</summary>
 /// <param name="Winner">None for a draw; invalid where nobody knows the result.</param>
-/// <param name="Points">In hundredths; -1 for a resignation, -2 for a loss on time.</param>
+/// <param name="Points">In hundredths; a negative value is a reason, such as <see cref="Game.Resigned"/>.</param>
 /// <param name="Verdict">Where the AI has decided the game.</param>
 public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict? Verdict = null)
 {
@@ -16,7 +16,6 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
     public string Describe(Game game)
     {
         var blackWon = Winner == StoneColor.SC_BLACK;
-        var wasOffline = game.isOffline(StoneColor.SC_BLACK) || game.isOffline(StoneColor.SC_WHITE);
         return Points switch
         {
             _ when Winner == StoneColor.SC_NONE => StrUtil.GetStr("和棋"),
@@ -28,9 +27,10 @@ public sealed record LiveResultResponse(StoneColor Winner, int Points, AiVerdict
             > 0 => StrUtil.GetStr(blackWon ? "黑胜{0}目" : "白胜{0}目", Points / 100f),
             Game.Resigned when Verdict is var (rate, lead) =>
                 StrUtil.GetStr(blackWon ? "AI判棋（黑胜 {0}% +{1}子）" : "AI判棋（白胜 {0}% +{1}子）", rate, UIHelper.Lead(lead)),
-            Game.Resigned when wasOffline => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
             Game.Resigned => StrUtil.GetStr(blackWon ? "黑中盘胜" : "白中盘胜"),
             Game.TimedOut => StrUtil.GetStr(blackWon ? "白超时负" : "黑超时负"),
+            Game.Disconnected => StrUtil.GetStr(blackWon ? "白掉线负" : "黑掉线负"),
+            Game.Captured => StrUtil.GetStr(blackWon ? "黑吃子胜" : "白吃子胜"),
             _ => "",
         };
     }

@@ -159,7 +159,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         var change = GetResultState switch
         {
             _ when !Rule.IsPromotion => "",
-            ResultState.Win when QivGameController.IsFlyCutter && Room.GetChessData().board.currRound < UIHelper.LeastFlyCutterMoves => "",
+            ResultState.Win when QivGameController.IsFlyCutter && Room.GetChessData().board.DisPlayRound < UIHelper.LeastFlyCutterMoves => "",
             ResultState.Win => StrUtil.GetStr("胜局+1"),
             ResultState.Lose when Result.invalid_game_tips.Length == 0 => StrUtil.GetStr("败局+1"),
             _ => "",

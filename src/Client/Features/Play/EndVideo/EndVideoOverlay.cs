@@ -42,6 +42,7 @@ sealed class EndVideoOverlay(Template screen, EndVideos videos, Action done) : C
     void Play(string address, Picture place)
     {
         var player = FguiVideoPlayer.Attach(place);
+        player.Volume = XmlSetting.Inst.m_AnimationAudio ? 1 : 0;
         playing.Add((player, place));
         player.Prepared += () =>
         {

@@ -135,6 +135,6 @@ public sealed partial class GoNotationController(GoNotationPage view) : Componen
     public void OnClickPoint(RezovEvBoard.RowCol point)
     {
         if (point.color == 0)
-            Try.PutStone(point.row, point.col, ColorInRun());
+            view.Board.PutStone(point.row, point.col, ColorInRun());
     }
 }

@@ -121,7 +121,7 @@ public sealed partial class GoNotationPage
 
     public void ShowRound(RoundDescription round, List<BoardCell> marks, bool canRecommend)
     {
-        zones.Say("winrate_round", StrUtil.GetStr("第{0} 手", round.Move));
+        zones.Say("winrate_round", round.Title);
         zones.Say("OrLenDesc", round.Proposed);
         zones.Say("actualCombatDesc", round.Actual);
         zones.Child<Label>("actualCombat_evaluate").ShowGrade(round.Grade);

@@ -6,6 +6,8 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>What both shops do: a head, tabs, and under them a list that is asked for again after every purchase.</summary>
 public abstract class ShopScreen : EventViewSceneBase
 {
+    const double SecondsUntilNotices = 0.5;
+
     ShopHead head = null!;
     ListNotice notice = null!;
     ScrollViewer scroll = null!;
@@ -36,6 +38,9 @@ public abstract class ShopScreen : EventViewSceneBase
         UserInfoData.Inst.WhenChanged(this, RefreshCurrentList);
         this.Listen(eEventType.MTID_M_FETCH_BACKPACK_ITEM, _ => RefreshCurrentList());
     }
+
+    protected override void OnStarted() => Delay(SecondsUntilNotices, () => SystemPromptController.Inst
+        .CheckIfAlreadyShowUserTheDiamondConfirmDialog(home_page_svr.HomePageReportPopupSceneType.HomePageReportPopupSceneType_Shop));
 
     protected override void OnEnabled() => Delay(0, () =>
     {

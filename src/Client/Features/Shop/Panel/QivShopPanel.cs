@@ -7,7 +7,6 @@ namespace Mochuan.Client.Features.Shop;
 public sealed class QivShopPanel : ShopScreen
 {
     const int HotTab = 0, VipTab = 1, GiftTab = 2, GoodsTab = 3, OwnedTab = 4;
-    const double SecondsUntilNotices = 0.5;
 
     int currentTabType;
     int? currentGoods;
@@ -29,9 +28,6 @@ public sealed class QivShopPanel : ShopScreen
         this.Listen(eEventType.MTID_M_GET_STUDY_CHESS_GOODS_CFG, _ => RefreshCurrentList());
         RefreshCurrentList();
     }
-
-    protected override void OnStarted() => Delay(SecondsUntilNotices, () => SystemPromptController.Inst
-        .CheckIfAlreadyShowUserTheDiamondConfirmDialog(home_page_svr.HomePageReportPopupSceneType.HomePageReportPopupSceneType_Shop));
 
     protected override void OnTabChanged(int tab)
     {

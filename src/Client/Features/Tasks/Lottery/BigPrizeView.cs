@@ -16,6 +16,7 @@ public sealed class BigPrizeView(string words, string closed, string opened) : F
         root.Child<Picture>("iconOpen").Address = opened;
         root.OnClick("OkButton", Close);
         Delay(SecondsUntilOpen, () => root.Pages("opened").Page = 1);
-        ShareSounds.Inst.PlaySound(GameResPath.TaskResult);
+        if (XmlSetting.Inst.m_AnimationAudio)
+            ShareSounds.Inst.PlaySound(GameResPath.TaskResult);
     }
 }

@@ -33,7 +33,8 @@ sealed class LotteryWheel(Action<int> moved) : Component
     void Advance()
     {
         selectIndex = (selectIndex + 1) % Slots;
-        ShareSounds.Inst.PlaySound(GameResPath.Lotto_dial_start);
+        if (XmlSetting.Inst.m_AnimationAudio)
+            ShareSounds.Inst.PlaySound(GameResPath.Lotto_dial_start);
         moved(selectIndex);
     }
 }

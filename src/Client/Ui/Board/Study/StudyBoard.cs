@@ -7,10 +7,35 @@ public sealed class StudyBoard
     readonly TryMode mode;
     string drawn = "";
 
+    /// <summary>The stone that is to be clicked once more. It goes with its position.</summary>
+    (int Row, int Col, StoneColor Color)? waiting;
+
     public StudyBoard(RezovEvBoard board, TryMode mode)
     {
         (this.board, this.mode) = (board, mode);
         board.MayPlayAt = (row, col) => mode.GetChessData.board.CanMoveAt(x: col, y: row);
+        board.StoneConfirmed += () =>
+        {
+            if (waiting is var (row, col, color))
+                mode.PutStone(row, col, color);
+        };
+    }
+
+    /// <summary>Tries a move, at once or after the second click that the user has set.</summary>
+    /// <param name="color">None for the colour to move.</param>
+    public void PutStone(int row, int col, StoneColor color = StoneColor.SC_NONE)
+    {
+        if (!XmlSetting.Inst.m_PutStoneConfirmTry)
+        {
+            mode.PutStone(row, col, color);
+            return;
+        }
+        if (!mode.GetChessData.board.CanMoveAt(x: col, y: row))
+            return;
+        if (waiting is var (oldRow, oldCol, _))
+            board.HideStone(oldRow, oldCol);
+        waiting = (row, col, color);
+        DrawWaiting();
     }
 
     /// <summary>Another record follows: its first position is no move.</summary>
@@ -23,9 +48,12 @@ public sealed class StudyBoard
         var shown = mode.Shown(numbered, numberCount);
         var position = mode.GetChessData.board.GetPieces();
         var isMove = drawn.Length > 0 && position != drawn;
+        if (position != drawn)
+            waiting = null;
         drawn = position;
 
         board.Show(shown with { StartRound = firstNumbered ?? shown.StartRound });
+        DrawWaiting();
         board.HideBoardFloatLayer();
         board.HoverColor = carriesStone ? (int)mode.GetChessData.board.currStone : 0;
         if (!isMove)
@@ -33,5 +61,11 @@ public sealed class StudyBoard
         board.EatStone(shown.Taken, target: null);
         if (XmlSetting.Inst.m_bSoundWatch)
             ShareSounds.Inst.PlaySound(shown.Sound);
+    }
+
+    void DrawWaiting()
+    {
+        if (waiting is var (row, col, color))
+            board.DrawStone((int)(color == StoneColor.SC_NONE ? mode.GetChessData.board.currStone : color), row, col, isTransparent: true);
     }
 }

@@ -5,8 +5,6 @@ namespace Mochuan.Client.Ui.Dialogs;
 /// <summary>Takes a new nickname and pays for it with a rename card.</summary>
 public sealed partial class ChangeNameAlert : FGUIWindowBaseView
 {
-    const int WidestName = 10;
-
     readonly RenameCard card = RenameCard.Inst;
     TextBox input = null!;
     TextBlock count = null!, tipserr = null!, tipsSuc = null!;
@@ -41,15 +39,13 @@ public sealed partial class ChangeNameAlert : FGUIWindowBaseView
 
     string Name => input.Text?.Trim() ?? "";
 
-    /// <summary>A Chinese character is as wide as two letters.</summary>
-    static int Width(string name) => name.Sum(letter => letter is >= '\u4e00' and <= '\u9fa5' ? 2 : 1);
-
     async void Check(string name)
     {
-        count.Text = $"{Width(name)}/{WidestName}";
+        count.Text = $"{ProfileTerms.WidthOf(name)}/{ProfileTerms.WidestName}";
         ok.IsEnabled = false;
         ShowVerdict(null, isFree: false);
-        var fault = await NameRules.FindFault(name).For(this);
+        // For the service one's own name is free, but it is not worth a card.
+        var fault = name == UserInfoData.Inst.Self.nickName ? StrUtil.GetStr("您现在就叫这个名字") : await NameRules.FindFault(name).For(this);
         // An answer about an older text says nothing about this one.
         if (name != Name)
             return;

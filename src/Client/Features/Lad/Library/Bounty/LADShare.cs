@@ -32,7 +32,7 @@ public static class LADShare
         return true;
     }
 
-    static async void Open(int type, int id)
+    public static async void Open(int type, int id)
     {
         if (await LADCommands.RSOpenOneQuestionReq(UserSession.Current, type, id) is not { Reply: { } reply })
             return;

@@ -136,7 +136,12 @@ public sealed class LADListView : EventViewSceneBase
     {
         if (LADListType == MyLADList)
             LADView.OpenOwn(this, id);
-        else if (await LADCommands.OpenAPSQuestionReq(this, id) is { Reply: { } reply })
+        else if (await LADCommands.OpenAPSQuestionReq(this, id) is not { Reply: { } reply })
+            return;
+        else if (reply.item is null)
+            // Only the asker may look at the solutions: everybody else may give one.
+            LADShare.Open((int)proto.ShareQuestionType.SQT_PHOTOGRAPH_SOLVE_QUESTION_T, (int)id);
+        else
             ShowRequest(reply);
     }
 
@@ -144,7 +149,7 @@ public sealed class LADListView : EventViewSceneBase
     {
         if (LADListType is PhotoSolving or PhotoList)
             HelpTips.Show(
-                StrUtil.GetStr("先在“出题”里摆好局面，再回到这里发布求解。把链接发给棋友，他们的解答会列在局面下面，可以用墨币答谢。"),
+                StrUtil.GetStr("先在“出题”里摆好局面，再回到这里发布求解。棋友会在这里看到，您也可以把链接发给他们。解答会列在局面下面，可以用墨币答谢。"),
                 StrUtil.GetStr("拍照求解"));
         else
             LADView.ShowHelp();

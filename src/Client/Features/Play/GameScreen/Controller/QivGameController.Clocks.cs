@@ -5,9 +5,6 @@ public sealed partial class QivGameController
 {
     const int SecondsUntilTheNotice = 5, SecondsUntilTheTip = 10, LastSeconds = 9;
 
-    /// <summary>The time for a first move where the rule names none.</summary>
-    const int UsualFirstMoveSeconds = 20;
-
     /// <summary>A shorter loss of the connection gets no chat line.</summary>
     const int SecondsWorthATip = 3;
 
@@ -107,16 +104,11 @@ public sealed partial class QivGameController
         return (period > LastSeconds ? ClockPhase.ByoYomi : ClockPhase.LastSeconds, period);
     }
 
-    static int FirstMoveLimit => Rule.firstStoneTimeout > 0 ? Rule.firstStoneTimeout : UsualFirstMoveSeconds;
+    static int FirstMoveLimit => ClockText.FirstMoveLimit(Rule);
 
-    /// <summary>What is left for the first move of a colour; null at other moves, and when the server lets the game go on past the limit.</summary>
-    static int? GetCurrentTimeLeft(StoneColor color)
-    {
-        if (CurRoundNumInt > 1 || color != GetCurColor || Data.Clock(color) is not { JuShi: > 0 } clock)
-            return null;
-        var left = FirstMoveLimit - CeilToInt(clock.JuShiBase - clock.JuShi);
-        return left >= 0 ? left : null;
-    }
+    /// <summary>What is left for the first move of a colour; null at other moves.</summary>
+    static int? GetCurrentTimeLeft(StoneColor color) =>
+        color == GetCurColor && Data.Clock(color) is { } clock ? ClockText.FirstMoveLeft(clock, Rule, CurRoundNumInt) : null;
 
     void ShowFirstMoveTip()
     {
