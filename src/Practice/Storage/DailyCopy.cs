@@ -55,8 +55,8 @@ sealed class DailyCopy(PracticeContext practice)
     {
         foreach (var until in practice.Database.Query($"SELECT * FROM data_losses WHERE uid IN ({session.Uid}, {Anybody})", row => row.Time("kept_until")))
             session.Tell(until.ToUnixTimeMilliseconds() == 0
-                ? practice.Translate(session.Uid, "存档已损坏，也没有副本，以前的账号、对局和收支已丢失。")
-                : practice.Translate(session.Uid, "存档已损坏，现已换成{0}的副本，此后的对局、聊天和收支已丢失。",
+                ? practice.Translate(session.Uid, "存档缺失或已损坏，也没有副本，以前的账号、对局和收支已丢失。")
+                : practice.Translate(session.Uid, "存档缺失或已损坏，现已换成{0}的副本，此后的对局、聊天和收支已丢失。",
                     until.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)));
         practice.Database.Run($"DELETE FROM data_losses WHERE uid IN ({session.Uid}, {Anybody})");
     }

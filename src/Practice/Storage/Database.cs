@@ -31,7 +31,7 @@ public sealed class Database : IDisposable
         Execute("CREATE TABLE IF NOT EXISTS schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL)");
     }
 
-    internal DatabaseFile File { get; }
+    public DatabaseFile File { get; }
 
     /// <summary>Work that threw was undone: whoever keeps rows in memory reads them again.</summary>
     public event Action? RolledBack;

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Mochuan.Practice.Storage;
 using proto.online_push;
 
@@ -27,37 +28,80 @@ public sealed class StorageTests
     }
 
     [Theory]
-    //  bytes that are left of the file, and whether others follow them
-    [InlineData(0, false, true)]
-    [InlineData(0, true, true)]
-    [InlineData(20_000, true, true)]
-    [InlineData(40_000, false, true)]
-    [InlineData(0, false, false)]
-    public void A_damaged_database_is_kept_aside_and_its_users_are_told_once_what_is_lost(int whole, bool isOverwritten, bool hasCopy)
+    [InlineData(Ruin.Emptied, null)]
+    [InlineData(Ruin.Overwritten, null)]
+    [InlineData(Ruin.HalfOverwritten, null)]
+    [InlineData(Ruin.CutShort, null)]
+    [InlineData(Ruin.Gone, null)]
+    [InlineData(Ruin.Emptied, Ruin.Gone)]
+    [InlineData(Ruin.CutShort, Ruin.HalfOverwritten)]
+    [InlineData(Ruin.Gone, Ruin.CutShort)]
+    public void The_copy_replaces_a_database_that_is_gone_or_damaged_and_users_are_told_once_what_is_lost(Ruin ofDatabase, Ruin? ofCopy)
     {
         using var service = new PracticeService();
         var player = service.LogIn("甲");
-        if (hasCopy)
-        {
-            service.Pass(21);
-            service.Until(() => Directory.GetFiles(service.FolderOfLife, "*.copy.db").Length > 0);
-        }
+        service.Pass(21);
+        service.Until(() => Directory.GetFiles(service.FolderOfLife, "*.copy.db").Length > 0);
         service.Context.Wallet.Give(player.Uid, Asset.Coins, 5, "test");
         service.Context.Database.Number($"PRAGMA wal_checkpoint(TRUNCATE)");
         service.Kill();
-        var file = Path.Combine(service.FolderOfLife, Database.FileName);
-        var bytes = File.ReadAllBytes(file);
-        File.WriteAllBytes(file, [.. bytes[..whole], .. isOverwritten ? Enumerable.Repeat((byte)7, bytes.Length - whole) : []]);
+        List<byte[]> ruins = [ofDatabase.Of(service.FolderOfLife, Database.FileName)];
+        if (ofCopy is { } ruin)
+            ruins.Add(ruin.Of(service.FolderOfLife, "practice.copy.db"));
         service.Restart();
 
-        Assert.NotEmpty(Directory.GetFiles(service.FolderOfLife, "*.damaged*"));
+        var kept = Directory.GetFiles(service.FolderOfLife, "*.damaged-*").Select(File.ReadAllBytes).ToList();
+        Assert.All(ruins, bytes => Assert.True(bytes.Length == 0 || kept.Exists(bytes.SequenceEqual)));
         player = service.LogIn("甲");
-        Assert.Contains(hasCopy ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ToldInDialog).msg);
+        Assert.Contains(ofCopy is null ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ToldInDialog).msg);
         Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
         player.CutLine();
         player.Connect();
         service.Pass(1);
         Assert.False(player.HasHeard(ToldInDialog));
+        service.Kill();
+        service.Restart();
+        Assert.False(service.Context.Database.File.IsReplaced);
+    }
+
+    [Fact]
+    public void A_copy_with_other_accounts_than_the_database_is_kept()
+    {
+        using var service = new PracticeService();
+        service.LogIn("甲");
+        var file = service.Context.Database.File;
+        file.Copy(service.Context.Now);
+        var copy = Path.Combine(service.FolderOfLife, "practice.copy.db");
+        using (var other = new PracticeService())
+        {
+            other.PassDays(1);
+            other.LogIn("乙");
+            other.Context.Database.File.Copy(other.Context.Now);
+            File.Copy(Path.Combine(other.FolderOfLife, "practice.copy.db"), copy, overwrite: true);
+        }
+        var strange = File.ReadAllBytes(copy);
+
+        file.Copy(service.Context.Now);
+        file.Copy(service.Context.Now.AddDays(1));
+
+        Assert.Equal([strange], Directory.GetFiles(service.FolderOfLife, "*.copy.other-*").Select(File.ReadAllBytes));
+        Assert.NotEqual(strange, File.ReadAllBytes(copy));
+    }
+
+    [Fact]
+    public void A_database_that_another_program_has_locked_is_not_taken_for_damaged()
+    {
+        using var test = new TestWorld();
+        test.World.Single<Database>().Define("notes", "CREATE TABLE notes (text TEXT)");
+        using (var other = new SqliteConnection($"Data Source={Path.Combine(test.Folder, Database.FileName)};Pooling=False"))
+        {
+            test.Restart();
+            other.Open();
+            using var command = new SqliteCommand("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", other);
+            command.ExecuteNonQuery();
+            Assert.IsType<SqliteException>(Assert.ThrowsAny<Exception>(test.World.Single<Database>).GetBaseException());
+        }
+        Assert.Equal(1, test.World.Single<Database>().Number($"SELECT count(*) FROM sqlite_schema WHERE name = 'notes'"));
     }
 
     [Fact]
