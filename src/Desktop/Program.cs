@@ -39,10 +39,6 @@ static class Program
         using var instance = new SingleInstance(profile);
         switch (instance.Start(args))
         {
-            case SingleInstance.Outcome.Unwritable:
-                // The window that says so has its settings elsewhere.
-                profile = data = Directory.CreateTempSubdirectory("mochuan").FullName;
-                break;
             case SingleInstance.Outcome.HandedOver:
                 Console.WriteLine(arguments.Link is null
                     ? "This profile's client is already open. --profile NAME opens another player's."
@@ -53,7 +49,14 @@ static class Program
                 return 1;
         }
 
-        var world = AppRoot.NewWorld(profile, Path.Combine(data, "shared"));
+        var trouble = instance.Trouble;
+        var world = trouble is null ? TryOpenWorld(data, profile, out trouble) : null;
+        if (world is null)
+        {
+            // The window that says what is wrong has its settings elsewhere.
+            var elsewhere = Directory.CreateTempSubdirectory("mochuan").FullName;
+            world = AppRoot.NewWorld(elsewhere, elsewhere);
+        }
         world.MakeCurrent();
         if (arguments.Language is { } language)
             world.Preferences.SetText(LanguageLoader.Preference, language.ToString("D"));
@@ -63,8 +66,23 @@ static class Program
         X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
             .AfterSetup(builder => NativeMenu.SetMenu(builder.Instance!, MacMenu()))
             .SetupWithLifetime(lifetime);
-        OpenWindow(lifetime, world, instance, arguments);
+        OpenWindow(lifetime, world, instance, arguments, trouble);
         return 0;
+    }
+
+    /// <summary>Null when one of the profile's files cannot be read.</summary>
+    static World? TryOpenWorld(string data, string profile, out FolderTrouble? trouble)
+    {
+        trouble = null;
+        try
+        {
+            return AppRoot.NewWorld(profile, Path.Combine(data, "shared"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            trouble = new(profile, IsFull: false, error.Message.TrimEnd('.'));
+            return null;
+        }
     }
 
     /// <summary>The drawing library waits for the fonts. Meanwhile X11, which needs no drawing yet, can connect to the screen.</summary>
@@ -96,7 +114,7 @@ static class Program
         return [about];
     }
 
-    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments)
+    static void OpenWindow(ClassicDesktopStyleApplicationLifetime lifetime, World world, SingleInstance instance, Arguments arguments, FolderTrouble? trouble)
     {
         WatchThisThread();
         var fonts = ((ClientApplication)Application.Current!).LoadFonts();
@@ -108,7 +126,7 @@ static class Program
         };
         var stage = new Stage();
         var window = new ClientWindow(world, stage, arguments.Profile == Arguments.DefaultProfile ? "" : arguments.Profile);
-        if (instance.Trouble is { } trouble)
+        if (trouble is not null)
             Tell(trouble, stage, window);
         else
             AppRoot.Inst.Start(stage, ServiceFinder(world, window), window.Close);

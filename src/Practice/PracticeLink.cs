@@ -5,8 +5,8 @@ namespace Mochuan.Practice;
 
 /// <summary>A client's connection to the practice service, which runs for as long as any client has one. Starts the service again if it ends.</summary>
 /// <param name="sharedFolder">Where the service leaves its address.</param>
-/// <param name="startService">Starts a service for the shared folder, without waiting for it.</param>
-public sealed class PracticeLink(string sharedFolder, Action<string> startService) : IDisposable
+/// <param name="startService">Starts a service for the shared folder. The task ends with it, and brings what it cannot do without.</param>
+public sealed class PracticeLink(string sharedFolder, Func<string, Task<string>> startService) : IDisposable
 {
     /// <summary>Starts the program as the practice service; the shared folder follows.</summary>
     public const string ServeArgument = "--serve";
@@ -23,7 +23,7 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     readonly TaskCompletionSource found = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     Task keeping = Task.CompletedTask;
-    volatile FolderTrouble? trouble;
+    volatile FolderTrouble? trouble, refusal;
 
     /// <summary>Nothing can be stored, so that no service is started, or can again: null. Raised on any thread.</summary>
     public event Action<FolderTrouble?>? Troubled;
@@ -46,20 +46,20 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false, ResponseDrainTimeout = TimeSpan.Zero }) { Timeout = AnswerTimeout };
         // A service that ended with the system has left its address, and Windows takes two seconds to refuse a connection there.
-        using (var only = PracticeServer.TryLock(sharedFolder))
-            if (only is not null)
-                PracticeAddress.Remove(sharedFolder);
+        ForgetDeadService();
         Stopwatch? sinceStart = null;
+        var canStore = LookForTrouble();
         while (true)
         {
-            if (PracticeAddress.Read(sharedFolder) is { } address)
+            // On a full disk a service that still runs would end at the first request.
+            if (canStore && PracticeAddress.Read(sharedFolder) is { } address)
                 await Hold(http, address);
             if (closing.IsCancellationRequested)
                 return;
             if (sinceStart is null || sinceStart.Elapsed > RestartInterval)
             {
-                LookForTrouble();
-                if (trouble is null && !TryStart())
+                canStore = LookForTrouble();
+                if (canStore && !TryStart())
                     return;
                 sinceStart = Stopwatch.StartNew();
             }
@@ -67,19 +67,35 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
         }
     }
 
-    void LookForTrouble()
+    void ForgetDeadService()
     {
-        var before = trouble;
-        trouble = FolderTrouble.Of(sharedFolder);
+        try
+        {
+            using var only = PracticeServer.TryLock(sharedFolder);
+            if (only is not null)
+                PracticeAddress.Remove(sharedFolder);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // The service itself will say so.
+        }
+    }
+
+    /// <summary>False while nothing can be stored in the folder. A service that refuses to run because of one file is tried again and again.</summary>
+    bool LookForTrouble()
+    {
+        var (before, ofFolder) = (trouble, FolderTrouble.Of(sharedFolder));
+        trouble = ofFolder ?? refusal;
         if (trouble != before)
             Troubled?.Invoke(trouble);
+        return ofFolder is null;
     }
 
     bool TryStart()
     {
         try
         {
-            startService(sharedFolder);
+            Listen(startService(sharedFolder)).Forget();
             return true;
         }
         catch (Win32Exception error)
@@ -89,12 +105,21 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
         }
     }
 
+    /// <summary>A service that finds another one running ends without a word.</summary>
+    async Task Listen(Task<string> lastWords)
+    {
+        if ((await lastWords).Trim().TrimEnd('.') is { Length: > 0 } reason)
+            refusal = new(sharedFolder, IsFull: false, reason);
+    }
+
     /// <summary>The head of the answer comes at once, its end only with the service's: the open connection says that this client runs.</summary>
     async Task Hold(HttpClient http, PracticeAddress address)
     {
         try
         {
             await using var stay = await http.GetStreamAsync(address.Web + PracticeAddress.StayPath, closing.Token);
+            refusal = null;
+            LookForTrouble();
             found.TrySetResult();
             await stay.CopyToAsync(Stream.Null, closing.Token);
         }
@@ -105,7 +130,7 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
     }
 
     /// <summary>The service is this very program, started a second time.</summary>
-    public static void StartProcess(string sharedFolder)
+    public static Task<string> StartProcess(string sharedFolder)
     {
         var program = Environment.ProcessPath!;
         // Whoever waits for this client's output must not have to wait for the service too.
@@ -116,7 +141,9 @@ public sealed class PracticeLink(string sharedFolder, Action<string> startServic
         start.Environment["DOTNET_GCgen0size"] = "400000";
         start.ArgumentList.Add(ServeArgument);
         start.ArgumentList.Add(sharedFolder);
-        Process.Start(start)?.Dispose();
+        // It waits for as long as the service runs, which is no work for the pool's threads.
+        var output = Process.Start(start)!.StandardOutput;
+        return Task.Factory.StartNew(output.ReadToEnd, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     public void Dispose() => closing.Cancel();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 
 namespace Mochuan.Practice;
 
@@ -27,8 +28,25 @@ public sealed class PracticeServer : IAsyncDisposable
         World.Root.Repeat(1, 1, NoteVisitors);
     }
 
-    /// <summary>The whole run of the service's own process. A second one that starts meanwhile leaves the first alone.</summary>
+    /// <summary>The whole run of the service's own process. The client that has started it reads which file it cannot do without.</summary>
     public static async Task Serve(string sharedFolder, Func<string, Stream?> openPackaged)
+    {
+        var starter = Console.Out;
+        try
+        {
+            await ServeClients(sharedFolder, openPackaged);
+        }
+        // What is made on first use throws an exception around its own.
+        catch (Exception error) when (error.GetBaseException() is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            ConsoleLog.Write(LogKind.Exception, $"The practice service ends: {error}");
+            var cause = error.GetBaseException();
+            await starter.WriteLineAsync(cause is SqliteException ? $"{Database.FileName}: {cause.Message}" : cause.Message);
+        }
+    }
+
+    /// <summary>A second service that starts meanwhile leaves the first alone.</summary>
+    static async Task ServeClients(string sharedFolder, Func<string, Stream?> openPackaged)
     {
         Directory.CreateDirectory(sharedFolder);
         if (TryLock(sharedFolder) is not { } only)
@@ -62,7 +80,7 @@ public sealed class PracticeServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Null while a service's process runs.</summary>
+    /// <summary>Null while a service's process runs. Throws where nobody may write the file.</summary>
     internal static FileStream? TryLock(string sharedFolder)
     {
         try

@@ -13,7 +13,11 @@ public sealed class PracticeLinkTests
     {
         var starts = System.Threading.Channels.Channel.CreateUnbounded<string>();
         new PracticeAddress("http://127.0.0.1:1", 1, 1, 1).Write(folder);
-        using var link = new PracticeLink(folder, shared => starts.Writer.TryWrite(shared));
+        using var link = new PracticeLink(folder, shared =>
+        {
+            starts.Writer.TryWrite(shared);
+            return Task.FromResult("");
+        });
         // Nobody has come up in time; whoever asks again is still told of one that does.
         Assert.False(await link.Open(TimeSpan.Zero));
         var opening = link.Open(Timeout);
@@ -35,10 +39,16 @@ public sealed class PracticeLinkTests
     [Fact]
     public async Task No_service_is_started_where_nothing_can_be_stored_until_that_is_mended()
     {
-        var (starts, troubles) = (new TaskCompletionSource(), System.Threading.Channels.Channel.CreateUnbounded<FolderTrouble?>());
+        const string locked = "practice.db is locked";
+        var (starts, lastWords) = (new TaskCompletionSource(), new TaskCompletionSource<string>());
+        var troubles = System.Threading.Channels.Channel.CreateUnbounded<FolderTrouble?>();
         var file = Path.Combine(folder, "shared");
         File.WriteAllText(file, "");
-        using var link = new PracticeLink(file, _ => starts.TrySetResult());
+        using var link = new PracticeLink(file, _ =>
+        {
+            starts.TrySetResult();
+            return lastWords.Task;
+        });
         link.Troubled += trouble => troubles.Writer.TryWrite(trouble);
         var opening = link.Open(TimeSpan.FromSeconds(0.1));
         Assert.Equal(file, (await NextTrouble())!.Folder);
@@ -48,6 +58,14 @@ public sealed class PracticeLinkTests
         Assert.Null(await NextTrouble());
         await Started();
         Assert.False(await opening);
+        // One file may be in the way: the service says so, and is tried again until it comes up.
+        lastWords.SetResult(locked);
+        Assert.Equal(locked, (await NextTrouble())!.Reason);
+        opening = link.Open(TimeSpan.FromSeconds(0.1));
+        await using var service = new PracticeServer(new World(new Folders(Path.Combine(folder, "private"), file, PackagedFiles.Open)));
+        await service.Open();
+        Assert.Null(await NextTrouble());
+        Assert.True(await opening);
 
         Task<FolderTrouble?> NextTrouble() => troubles.Reader.ReadAsync().AsTask().WaitAsync(Timeout);
 

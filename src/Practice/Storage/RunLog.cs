@@ -5,7 +5,20 @@ public static class RunLog
 {
     const int MostKept = 5;
 
-    public static StreamWriter Open(string path)
+    /// <summary>The service can do without a log that cannot be written.</summary>
+    public static TextWriter Open(string path)
+    {
+        try
+        {
+            return OpenNext(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return TextWriter.Null;
+        }
+    }
+
+    static StreamWriter OpenNext(string path)
     {
         if (new FileInfo(path) is { Exists: true, Length: > 0 })
             for (var age = MostKept; age > 0; age--)

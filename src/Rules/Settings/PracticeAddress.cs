@@ -48,5 +48,16 @@ public sealed record PracticeAddress(string Web, int Gateway, int Transit, int C
         writer.WriteEndObject();
     });
 
-    public static void Remove(string sharedFolder) => File.Delete(Path.Combine(sharedFolder, FileName));
+    /// <summary>One that cannot be removed costs whoever reads it an attempt.</summary>
+    public static void Remove(string sharedFolder)
+    {
+        try
+        {
+            File.Delete(Path.Combine(sharedFolder, FileName));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            ConsoleLog.Write(LogKind.Error, $"The service's address stays behind: {error.Message}");
+        }
+    }
 }

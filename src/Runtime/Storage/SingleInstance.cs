@@ -43,7 +43,7 @@ public sealed class SingleInstance : IDisposable
                 return Outcome.First;
             if (TrySend(arguments))
                 return Outcome.HandedOver;
-            Trouble = FolderTrouble.Of(folder);
+            Trouble = FolderTrouble.Of(folder) ?? Trouble;
             if (Trouble is not null)
                 return Outcome.Unwritable;
         }
@@ -87,7 +87,12 @@ public sealed class SingleInstance : IDisposable
             fileLock = new FileStream(Path.Combine(folder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (UnauthorizedAccessException error)
+        {
+            Trouble = new(folder, IsFull: false, error.Message.TrimEnd('.'));
+            return false;
+        }
+        catch (IOException)
         {
             return false;
         }

@@ -113,6 +113,9 @@ public sealed class StorageTests
                 log.Write($"{run}".Trim('-'));
         Assert.Equal("gfedcb", string.Concat(Enumerable.Range(0, 9)
             .Select(age => age == 0 ? path : Path.ChangeExtension(path, $"{age}.log")).Where(File.Exists).Select(File.ReadAllText)));
+
+        // The service works without one.
+        RunLog.Open(Path.GetDirectoryName(path)!).WriteLine("lost");
     }
 
     [Fact]
