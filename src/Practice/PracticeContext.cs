@@ -25,6 +25,7 @@ public sealed class PracticeContext
         Adverts = new Shop.Adverts(this);
 
         Gateway = Listen<GatewayServer>();
+        Gateway.Joined += FollowLanguage;
         TransitLink = Listen<TransitLink>();
         ChatLink = Listen<ChatLink>();
         Web = new WebSide(world, Database, Accounts);
@@ -155,6 +156,16 @@ public sealed class PracticeContext
 
     /// <summary>Hands over the seconds of each frame, outside of any transaction.</summary>
     public void EachFrame(Action<double> step) => World.Root.Object.Add<FrameStep>().Step = step;
+
+    /// <summary>A login by password names no language, and what the user is told first follows at once.</summary>
+    void FollowLanguage(Session session)
+    {
+        var account = Accounts[session.Uid];
+        if (session.Language is not { } code || account.Language.Code == code)
+            return;
+        account.Language = new(code);
+        Accounts.Save(account);
+    }
 
     T Listen<T>() where T : Link, new()
     {

@@ -35,6 +35,7 @@ public sealed class GatewayServer : Link
             return;
         var (serverType, messageId) = ((int)(head.server_type ?? 0), (int)(head.message_id ?? 0));
         from.RequestNumber = head.sequence_id;
+        from.Language = head.language;
         if (serverType == ServerType)
             ReceiveOwn(from, (ClientMessageID)messageId, body);
         else if (from.Uid != 0)

@@ -24,6 +24,9 @@ public sealed class Session
     /// <summary>That of the latest request, which its reply brings back. Negative when its client sends it once only: then no answer is kept.</summary>
     internal long? RequestNumber { get; set; }
 
+    /// <summary>That of the client, by its number in messages; null when it names none.</summary>
+    internal int? Language { get; set; }
+
     internal TCPLink Socket { get; }
 
     /// <summary>Requests that came before the login.</summary>
