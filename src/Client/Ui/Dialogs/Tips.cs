@@ -47,7 +47,12 @@ public sealed class Tips : SingletonMono<Tips>
 
     public static string NoAnswer => StrUtil.GetStr("请求超时，请检查网络后重试");
 
-    public static void TellNoAnswer() => Show(NoAnswer);
+    /// <summary>Says nothing while an alert names the true reason: the service cannot store anything.</summary>
+    public static void TellNoAnswer()
+    {
+        if (!StorageAlert.Inst.IsServiceResting)
+            Show(NoAnswer);
+    }
 
     /// <summary>A toast whose text itself names the seconds that are left.</summary>
     public static void ShowCounting(Func<int, string> content, int seconds, eEventType eventKey)
