@@ -60,7 +60,7 @@ public sealed record Article(string Title, string Date, params string[] Paragrap
         <style>
           body { max-width: 36em; margin: 0 auto; padding: 28px 24px 48px; background: #f3f4f1; color: #1c2429;
             font: 17px/1.85 "Noto Sans CJK SC", "Noto Sans SC", "PingFang SC", "Microsoft YaHei", sans-serif }
-          h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Noto Serif SC", "Songti SC", serif; text-wrap: balance }
+          h1 { margin: 0; font: bold 25px/1.45 "Noto Serif CJK SC", "Songti SC", "Microsoft YaHei", "Noto Serif SC", serif; text-wrap: balance }
           time { color: #5f6b73; font-size: 15px }
           img { display: block; width: 100%; height: auto; margin: 20px 0 4px; border-radius: 8px }
           p { margin: 16px 0 }

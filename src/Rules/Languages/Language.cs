@@ -12,7 +12,8 @@ namespace Mochuan.Rules;
 /// <param name="Serif">Its fonts, the best first: Noto, then what comes with macOS and with Windows. The Noto of Windows varies in weight, and its letters are set too tight: it is among the last.</param>
 /// <param name="Sans">The same without serifs.</param>
 /// <remarks>The same character looks different in Chinese, Japanese and Korean print. The first font that is there draws all that it has.
-/// Windows has the serifs of Traditional Chinese, Japanese and Korean only where they are its own language.</remarks>
+/// The Chinese serifs of Windows are hairlines in one weight, made for small print: headings there have none. It has those of Japanese and Korean
+/// only where they are its own language.</remarks>
 public sealed record Language(
     UILanguage Type, int Code, string Name, string Column, string Tag, string Ending, bool HasWideLetters, bool KeepsChineseNames, string Serif, string Sans)
 {
@@ -20,10 +21,10 @@ public sealed record Language(
     public static IReadOnlyList<Language> All { get; } =
     [
         new(UILanguage.ChineseSimplified, 0, "简体中文", "SimplifiedChinese", "zh-CN", "", HasWideLetters: true, KeepsChineseNames: true,
-            "Noto Serif CJK SC, Songti SC, SimSun, Noto Serif SC",
+            "Noto Serif CJK SC, Songti SC, Microsoft YaHei UI, Noto Serif SC",
             "Noto Sans CJK SC, PingFang SC, Microsoft YaHei UI, Noto Sans SC"),
         new(UILanguage.ChineseTraditional, 1, "繁體中文", "TraditionalChinese", "zh-TW", "_T", HasWideLetters: true, KeepsChineseNames: true,
-            "Noto Serif CJK TC, Songti TC, PMingLiU, Noto Serif TC, Microsoft JhengHei UI",
+            "Noto Serif CJK TC, Songti TC, Microsoft JhengHei UI, Noto Serif TC",
             "Noto Sans CJK TC, PingFang TC, Microsoft JhengHei UI, Noto Sans TC"),
         new(UILanguage.Japanese, 3, "日本語", "Japan", "ja", "_J", HasWideLetters: true, KeepsChineseNames: true,
             "Noto Serif CJK JP, Hiragino Mincho ProN, Yu Mincho, Noto Serif JP, Yu Gothic UI",
