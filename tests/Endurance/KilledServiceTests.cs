@@ -16,8 +16,8 @@ namespace Mochuan.Tests.Endurance;
 
 /// <summary>
 /// Two users play, chat, stake, vote and buy, while the service is killed again and again, mostly in the middle of a request, runs out of
-/// disk, cannot commit, loses a file, or stands still for a minute. Whoever has had no answer asks the next service again. What was confirmed is there
-/// once, what was refused is not there at all. RANDOM_USE_SEED tries another seed, BAD_DAYS more days.
+/// disk, cannot commit, loses a file, or stands still for a minute. Whoever has had no answer asks the next service again. What was
+/// confirmed is there once, what was refused is not there at all. RANDOM_USE_SEED tries another seed, BAD_DAYS more days.
 /// </summary>
 public sealed partial class KilledServiceTests : IDisposable
 {
@@ -95,6 +95,16 @@ public sealed partial class KilledServiceTests : IDisposable
                 act();
             ComeBack(Clocks());
         }
+    }
+
+    /// <summary>The service dies behind its copy, and one of its files is gone or damaged when the next one comes.</summary>
+    void LoseFile()
+    {
+        service.Context.Database.File.Copy(service.Context.Now);
+        service.Kill();
+        var files = Directory.GetFiles(service.FolderOfLife).Order(StringComparer.Ordinal).ToArray();
+        var ruin = chance.GetItems(Enum.GetValues<Ruin>(), 1)[0];
+        ruin.Of(service.FolderOfLife, Path.GetFileName(chance.GetItems(files, 1)[0]));
     }
 
     void CheckKinds(params string[] kinds)
