@@ -121,16 +121,6 @@ public sealed partial class KilledServiceTests : IDisposable
         return service.IsDead;
     };
 
-    /// <summary>The service dies behind its copy, and one of its files is gone or damaged when the next one comes.</summary>
-    void LoseFile()
-    {
-        service.Context.Database.File.Copy(service.Context.Now);
-        service.Kill();
-        var files = Directory.GetFiles(service.FolderOfLife).Order(StringComparer.Ordinal).ToArray();
-        var ruin = chance.GetItems(Enum.GetValues<Ruin>(), 1)[0];
-        ruin.Of(service.FolderOfLife, Path.GetFileName(chance.GetItems(files, 1)[0]));
-    }
-
     /// <summary>The players give up one connection after another, and ask to be signed in on each.</summary>
     void CallInVain()
     {
