@@ -81,9 +81,9 @@ public sealed class AnalystTests : IDisposable
     public void Nobody_is_blamed_for_a_double_move()
     {
         var game = GameLine.Read("(;SZ[9];B[ee];B[cc];W[gg];B[gc])")!;
-        var curve = new Curve(game, [.. new[] { 0.5, 0.8, 0.78, 0.9, 0.6 }.Select(black => new Evaluation(new Standing(0, black), []))]);
+        var curve = new Curve(game, [.. new[] { 0.5, 0.8, 0.78, 0.78, 0.5 }.Select(black => new Evaluation(new Standing(0, black), []))]);
 
-        Assert.Equal([0, 0.02, 0.12, 0.3], game.Moves.Select((_, index) => Math.Round(curve.RateLost(index), 2)));
+        Assert.Equal([0, 0.02, 0, 0.28], game.Moves.Select((_, index) => Math.Round(curve.RateLost(index), 2)));
     }
 
     [Fact]
