@@ -8,6 +8,8 @@ namespace Mochuan.Matches;
 /// <summary>Positions in which the engine was wrong once. Each record's last position has its mistake marked with A, and a better move with B.</summary>
 static class MarkedMoves
 {
+    public static bool AreIn(string path) => File.ReadAllText(path) is var text && text.Contains(":A]") && text.Contains(":B]");
+
     public static string Compare(string path, int visits)
     {
         var text = File.ReadAllText(path);

@@ -35,7 +35,7 @@ switch (args)
         Console.WriteLine(await SkillMatch.Play(int.Parse(lines), int.Parse(games), first, second, Number(5, 0)));
         break;
     case ["marked", var folder, ..]:
-        foreach (var path in Directory.GetFiles(folder, "*.sgf").Order())
+        foreach (var path in Directory.GetFiles(folder, "*.sgf").Where(MarkedMoves.AreIn).Order())
             Console.WriteLine(MarkedMoves.Compare(path, Number(2, 200)));
         break;
     case ["review", var records]:
