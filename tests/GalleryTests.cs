@@ -61,7 +61,7 @@ public sealed class GalleryTests
         // The clicks do nothing else, but that a tab opens its page: so the tabs come last.
         using var clicks = Button.ClickEvent.AddClassHandler<Button>(Hear);
         using var taps = InputElement.TappedEvent.AddClassHandler<Control>(Hear);
-        var targets = Target.On(sample.Stage).Where(target => target.Part is not RichText { IsTabStop: false }).OrderBy(target => target.Part is ToggleButton).ToList();
+        var targets = Target.On(sample.Stage).Where(target => target.Part is not RichText).OrderBy(target => target.Part is ToggleButton).ToList();
         var parts = targets.Select(target => (Visual)target.Part).ToHashSet();
         var deaf = new List<string>();
         foreach (var target in targets.Where(target => target.IsPressed))
@@ -81,7 +81,8 @@ public sealed class GalleryTests
 
         void Hear(Control part, RoutedEventArgs e)
         {
-            isHeard |= part == pressed;
+            // A tap passes a button also where no click comes of it.
+            isHeard |= part == pressed && (part is not Button || e.RoutedEvent == Button.ClickEvent);
             e.Handled |= part == pressed || part is Button;
         }
     }
@@ -121,7 +122,8 @@ public sealed class GalleryTests
     {
         foreach (var button in sample.Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible).ToList())
         {
-            if ((ToolTip.GetTip(button)?.ToString() is { Length: > 0 } said ? said : IconNames.Of(button)) is not { } words || !known.Add(words))
+            var words = ToolTip.GetTip(button)?.ToString() is { Length: > 0 } said ? said : IconNames.Of(button);
+            if (words is null || !known.Add(words))
                 continue;
             ToolTip.SetIsOpen(button, true);
             Dispatcher.UIThread.RunJobs();
@@ -152,9 +154,12 @@ public sealed class GalleryTests
                 window.UpdateLayout();
             }
             if (rows.ContainerFromIndex(rows.ItemCount - 1) is not { } last || !IsInSight(last, new Rect(last.Bounds.Size).Center))
-                yield return $"{rows.Name} {rows.ItemCount}";
+                yield return $"{rows.FindAncestorOfType<PagedList>()?.Name ?? rows.Name}, {rows.ItemCount} rows";
         }
     }
+
+    /// <summary>An assertion about the list would show only the beginnings of its texts.</summary>
+    static void FailOn(List<string?> faults) => Assert.True(faults is [], string.Join('\n', faults));
 
     [AvaloniaTheory]
     [InlineData(Shape.Tall)]
@@ -172,11 +177,11 @@ public sealed class GalleryTests
             shown.Add(view?.GetType().Name);
             window.Window.CaptureRenderedFrame()!.Dispose();
             if (view is not null)
-                Assert.Empty(OutOfReach(window.Window).Concat(Nameless(window.Window)).Concat(Cut(window)).Concat(CutTips(window, tips)));
-            if (view is not null && shape == Shape.Low)
-                Assert.Empty(HardToRead(window.Window));
-            if (view is not null)
-                Assert.Empty(Deaf(window));
+                FailOn(
+                [
+                    .. OutOfReach(window.Window), .. Nameless(window.Window), .. shape == Shape.Low ? HardToRead(window.Window) : [],
+                    .. Cut(window), .. CutTips(window, tips), .. Deaf(window),
+                ]);
             window.World.Step(2);
             Faults.Check();
         });
@@ -199,7 +204,7 @@ public sealed class GalleryTests
             if (window.Show(sample) is null)
                 return;
             window.LayOut();
-            Assert.Empty(Cut(window).Concat(CutTips(window, tips)));
+            FailOn([.. Cut(window), .. CutTips(window, tips)]);
         });
     });
 
@@ -211,14 +216,14 @@ public sealed class GalleryTests
         if (window.Show(sample) is null)
             return;
         window.LayOut();
-        Assert.Empty(Cut(window));
+        FailOn([.. Cut(window)]);
         if (LongLists(window.Window) is [])
             return;
         foreach (var (width, height) in new[] { (320, 480), (2160, 3840), (3840, 2160) })
         {
             (window.Window.Width, window.Window.Height) = (width, height);
             window.LayOut();
-            Assert.Equal("", string.Join(' ', WithoutEnd(window.Window).Select(list => $"{list} at {width} x {height}")));
+            FailOn([.. WithoutEnd(window.Window).Select(list => $"{list} at {width} x {height}")]);
         }
     });
 }

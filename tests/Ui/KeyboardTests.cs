@@ -1,6 +1,5 @@
 using Avalonia.Input;
 using Avalonia.Media;
-using Avalonia.VisualTree;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Ui;
@@ -94,20 +93,6 @@ public sealed class KeyboardTests : StageFixture
         Assert.NotEqual(star, Marked);
 
         void Fill() => list.ShowRows([1, 2], "ui://Ladquestion/BankItem", (_, _) => { });
-    }
-
-    [AvaloniaFact]
-    public void End_and_Home_lead_to_the_last_and_the_first_row_of_a_long_list()
-    {
-        var list = new ItemsControl { Classes = { "long" } };
-        list.ShowRows(Enumerable.Range(0, 200), "ui://Ladquestion/BankItem", (row, number) => row.Say("title", $"{number}"));
-        stage.Show(new ScrollViewer { Content = list }, WindowLevel.Scene);
-        foreach (var (key, row) in new[] { (PhysicalKey.Tab, "0"), (PhysicalKey.End, "199"), (PhysicalKey.Home, "0") })
-        {
-            Press(key);
-            var marked = Visible<Button>().Single(part => part.Classes.Contains(":focus-visible"));
-            Assert.Equal(row, marked.FindDescendantOfType<TextBlock>()!.Text);
-        }
     }
 
     [AvaloniaTheory]

@@ -61,6 +61,17 @@ public sealed class StageTests
     }
 
     [AvaloniaFact]
+    public void What_rises_from_the_foot_does_not_reach_into_the_bars_of_a_very_high_window()
+    {
+        (window.Width, window.Height) = (200, 720);
+        var sheet = new Border { Background = Brushes.Gray, RenderTransform = new TranslateTransform(0, 200) };
+        stage.Show(sheet, WindowLevel.Scene);
+        Dispatcher.UIThread.RunJobs();
+        window.CaptureRenderedFrame()!.Dispose();
+        Assert.Equal((sheet, false), (window.InputHitTest(new Point(100, 540)), window.InputHitTest(new Point(100, 600)) == sheet));
+    }
+
+    [AvaloniaFact]
     public void A_closed_window_leaves_only_a_picture_that_takes_no_taps()
     {
         var taps = 0;

@@ -1,5 +1,6 @@
 using Mochuan.Client.App;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Ui.Board;
 using proto.game;
 using static proto.game.GoGameMessageID;
 using StoneColor = proto.game.StoneColor;
@@ -18,6 +19,12 @@ static class LiveSamples
         ["live-winrate"] = () => Show(Broadcast(), LiveTab.Winrate, page => page.Try.GoTo(19)),
         ["live-blunders"] = () => Show(Broadcast(), LiveTab.Blunders, page => page.Try.GoTo(19)),
         ["live-try"] = () => Show(Broadcast(), LiveTab.Commentary, page => page.Try.PutStone(9, 9)),
+        ["live-judgement"] = () =>
+        {
+            Show(Broadcast());
+            var owners = string.Concat(Enumerable.Repeat("1111111111222222222", 19));
+            LivePage.Instance!.Trend.ShowTrend(Task.FromResult(new PosJudgement.PosJudegeRespone(0, 7.5f, 190, 171, 11, 4, owners)), 19, "听松", "半山灯火");
+        },
         ["live-ai"] = () =>
         {
             var room = Broadcast();

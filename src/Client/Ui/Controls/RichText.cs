@@ -108,8 +108,8 @@ public sealed partial class RichText : SelectableTextBlock
             base.OnPointerReleased(e);
         if (e.InitialPressMouseButton != MouseButton.Left || HasMarked)
             return;
-        if (At(e.GetPosition(this)) is { } target)
-            LinkTapped?.Invoke(target);
+        if (LinkTapped is not null && At(e.GetPosition(this)) is { } target)
+            LinkTapped(target);
         else if (Box is { IsVisible: true })
             Box.IsChecked = Box.IsChecked != true;
         else

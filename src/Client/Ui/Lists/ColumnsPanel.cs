@@ -110,12 +110,8 @@ public sealed class ColumnsPanel : VirtualizingPanel
 
     protected override IEnumerable<Control>? GetRealizedContainers() => built.Values;
 
-    /// <summary>For Home and End. With the other keys the stage moves the focus itself.</summary>
-    protected override IInputElement? GetControl(NavigationDirection direction, IInputElement? from, bool wrap)
-    {
-        var row = direction switch { NavigationDirection.First => 0, NavigationDirection.Last => Items.Count - 1, _ => -1 };
-        return ScrollIntoView(row) is { } container ? FocusStops.In(container).FirstOrDefault() : null;
-    }
+    /// <summary>The stage moves the focus itself.</summary>
+    protected override IInputElement? GetControl(NavigationDirection direction, IInputElement? from, bool wrap) => null;
 
     double RowWidth => width - Step * (Columns - 1);
 
