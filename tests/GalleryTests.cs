@@ -6,6 +6,7 @@ using Avalonia.Input;
 using Avalonia.Interactivity;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
+using Mochuan.Client.Ui.Board;
 using Mochuan.Gallery;
 using Mochuan.Tests.Endurance;
 
@@ -34,6 +35,20 @@ public sealed class GalleryTests
         where button.IsEffectivelyVisible && !button.GetVisualAncestors().Any(parent => parent is ScrollViewer or Carousel)
         where button.TranslatePoint(new Rect(button.Bounds.Size).Center, window) is { } centre && !new Rect(window.ClientSize).Contains(centre)
         select button.Name;
+
+    /// <summary>On a wide page, large buttons that lie far from what they act on, at the window's foot.</summary>
+    static IEnumerable<string?> LeftAtTheFoot(Window window)
+    {
+        var seen = window.GetVisualDescendants().OfType<Control>()
+            .Where(part => part is TextBlock or Icon or Picture or ShareBoard or Button && part.IsEffectivelyVisible && Stage.GetIsWidePage(part))
+            .Select(part => (Part: part, Place: new Rect(part.TranslatePoint(default, window)!.Value, part.TranslatePoint(new Point(part.Bounds.Width, part.Bounds.Height), window)!.Value)))
+            .ToList();
+        return from button in seen
+               where button.Part.Classes.Contains("large")
+               let above = seen.Where(part => part.Place.Bottom <= button.Place.Top + 1 && part.Place.Right > button.Place.Left && part.Place.Left < button.Place.Right)
+               where above.Any() && button.Place.Top - above.Max(part => part.Place.Bottom) > 2 * button.Place.Height
+               select button.Part.Name;
+    }
 
     /// <summary>Buttons that show only an icon, and do not say what it means.</summary>
     static IEnumerable<string?> Nameless(Window window) =>
@@ -180,7 +195,7 @@ public sealed class GalleryTests
                 FailOn(
                 [
                     .. OutOfReach(window.Window), .. Nameless(window.Window), .. shape == Shape.Low ? HardToRead(window.Window) : [],
-                    .. Cut(window), .. CutTips(window, tips), .. Deaf(window),
+                    .. Cut(window), .. CutTips(window, tips), .. Deaf(window), .. LeftAtTheFoot(window.Window),
                 ]);
             window.World.Step(2);
             Faults.Check();

@@ -1,3 +1,5 @@
+using Avalonia.Controls;
+
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>Draws a record in a list.</summary>
@@ -17,9 +19,9 @@ public static class ChessBookRow
         row.Say("date", book.Day);
         ShowPlayer(row, "Left", book, isBlackOnLeft);
         ShowPlayer(row, "Right", book, !isBlackOnLeft);
-        var seal = row.Child<ResultSeal>("result");
-        seal.IsVisible = book._winner == 0 || (hasOwner && book._winner is 1 or 2);
-        row.Say("winner", !hasOwner && book._winner is 1 or 2 ? UIHelper.GetresultDesc(book._winner) : "");
+        var (seal, winner, isDecided) = (row.Child<ResultSeal>("result"), row.Child<Label>("winner"), book._winner is 0 or 1 or 2);
+        (seal.IsVisible, winner.IsVisible) = (isDecided && hasOwner, isDecided && !hasOwner);
+        winner.Content = UIHelper.GetresultDesc(book._winner);
         seal.Result = book._winner == 0 ? ResultSeal.Kind.Draw : book._winner == 1 == isBlackOnLeft ? ResultSeal.Kind.Win : ResultSeal.Kind.Loss;
         row.OnClick("record", open);
     }

@@ -54,6 +54,7 @@ public static class IconNames
         ["star"] = "收藏",
         ["star-full"] = "收藏",
         ["triangle"] = "标记",
+        ["undo"] = "撤销",
     }.ToFrozenDictionary();
 
     /// <summary>Every button may have a tip; which one it is, or that there is none, is found out when it is to be shown.</summary>

@@ -1,5 +1,6 @@
 using Avalonia;
 using Avalonia.Controls;
+using Avalonia.Layout;
 
 namespace Mochuan.Client.Ui;
 
@@ -16,7 +17,7 @@ public sealed class PagedList : Panel, IAnswerPlace
 
     public PagedList()
     {
-        scroll = new ScrollViewer { Content = new StackPanel { Children = { rows, foot } } };
+        scroll = new ScrollViewer { Content = new StackPanel { VerticalAlignment = VerticalAlignment.Top, Children = { rows, foot } } };
         Children.AddRange([scroll, notice]);
         notice.Retry += AskForMore;
         foot.Retry += AskForMore;

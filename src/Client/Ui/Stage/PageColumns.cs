@@ -5,8 +5,11 @@ static class PageColumns
 {
     public const double Width = 656, Gap = 48, Margin = 32;
 
+    /// <summary>No page fills more.</summary>
+    const int Most = 3;
+
     /// <summary>How many columns the stage holds beside the rail.</summary>
-    public static int CountOn(double unitsWide) => CountIn(unitsWide - UI_FSceneBottom.RailWidth - 2 * Margin, Gap);
+    public static int CountOn(double unitsWide) => Math.Min(Most, CountIn(unitsWide - UI_FSceneBottom.RailWidth - 2 * Margin, Gap));
 
     public static int CountIn(double width, double gap) => Math.Max(1, (int)((width + gap) / (Width + gap)));
 

@@ -26,7 +26,12 @@ public sealed class StageLayer : Decorator
     /// <summary>Weak: the view that had the focus may close before this one does.</summary>
     readonly WeakReference<IInputElement?> focusBefore = new(null);
 
-    static StageLayer() => AffectsMeasure<StageLayer>(Stage.UnitsWideProperty, Stage.UnitsHighProperty, Stage.IsBesideBoardProperty);
+    static StageLayer()
+    {
+        AffectsMeasure<StageLayer>(Stage.UnitsWideProperty, Stage.UnitsHighProperty, Stage.IsBesideBoardProperty);
+        // The lists of one page can differ in it.
+        Stage.GapProperty.Changed.AddClassHandler<UserControl>((page, _) => page.FindAncestorOfType<StageLayer>()?.InvalidateMeasure());
+    }
 
     internal StageLayer(Stage stage, Control content, WindowLevel level, bool modal, double dimming)
     {
@@ -100,6 +105,19 @@ public sealed class StageLayer : Decorator
     internal double PageWidth => Root is { } root && !Stage.GetIsBesideBoard(this)
         ? PageColumns.PageWidth(Math.Min(Stage.GetColumns(root), PageColumns.CountOn(Stage.GetUnitsWide(this))), Stage.GetGap(root))
         : Stage.Units.Width;
+
+    /// <summary>Those that the rail leads to begin where the widest of them does, so that nothing jumps from tab to tab.</summary>
+    internal double PageLeft
+    {
+        get
+        {
+            var width = Stage.GetUnitsWide(this);
+            var widest = HasRail ? PageColumns.PageWidth(PageColumns.CountOn(width), PageColumns.Gap) : PageWidth;
+            return Math.Max(UI_FSceneBottom.RailWidth, (width - widest) / 2);
+        }
+    }
+
+    internal bool HasRail { get; set; }
 
     internal List<BoardPanel> BoardPanels { get; } = [];
 

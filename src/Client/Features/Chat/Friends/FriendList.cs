@@ -70,7 +70,7 @@ public sealed class FriendList(PagedList list, TextBox search) : SearchableList<
         row.Say("presence", StrUtil.GetStr(Presences[state]));
         row.SetGObjectVisble("WatchBtn", room is not null);
         row.SetGObjectVisble("InviteBtn", state == Online && room is null);
-        row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "star";
+        row.Child<Icon>("star").Kind = Follows.Inst[uid] ? "star-full" : "person-add";
         ToolTip.SetTip(row.Child<Button>("FollowBtn"), StrUtil.GetStr(Follows.Inst[uid] ? "取消关注" : "加关注"));
         row.OnClick("ProfileBtn", () => UserInfoData.Inst.ShowUserInfoPanel(uid));
         row.OnClick("WatchBtn", () => Entrances.Open.LiveRoom(room!.TransferRoomKey()));

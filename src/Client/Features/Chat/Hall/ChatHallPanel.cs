@@ -63,7 +63,6 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         var talker = line.m_chatPlayerInfo;
         row.Say("name", UserInfoHelp.GetUserShowName(talker.country, talker.szNick, talker.userName));
         row.Say("grade", UIHelper.GetGradeString(talker.grade));
-        row.Child<RichText>("said").Markup = line.msg_content;
         row.OnClick("row", () => UserInfoData.Inst.ShowUserInfoPanel(talker.dwUid));
     }
 

@@ -15,7 +15,7 @@ public sealed partial class PeopleInformationIosModeView(ProfileRequest request)
 
     static readonly Dictionary<VipType, (string Title, string Privilege, string Button, string Picture)> Memberships = new()
     {
-        [VipType.NoneVip] = ("未开通会员", "开通钻石消费低至8折，AI陪练不限", "开通会员", "member-gold"),
+        [VipType.NoneVip] = ("未开通会员", "开通钻石消费低至8折，AI陪练不限", "开通会员", "member-none"),
         [VipType.GoldCardVip] = ("黄金会员", "钻石消费享9折", "升级会员", "member-gold"),
         [VipType.PlatinumCardVip] = ("白金会员", "钻石消费享8折", "会员中心", "member-platinum"),
         [VipType.BrassVip] = ("跃棋会员", "专注跃棋训练", "升级会员", "member-study"),

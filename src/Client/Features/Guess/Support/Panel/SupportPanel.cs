@@ -196,9 +196,9 @@ public abstract class SupportPanel : SheetView
             Form.OpenSupportForm(side);
         }
         ShowInfo();
-        // In a low window the sheet scrolls, and the form's own button would stand below its end.
+        // In a low window the form leaves less room to what scrolls above it.
         Root.UpdateLayout();
-        Root.Child<Template>("SupportForm").BringIntoView();
+        Root.Child<RadioButton>("LeftSupport").BringIntoView();
     }
 
     void ShowSide(StoneColor color, string name)

@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using proto;
 using static Mochuan.Client.Features.Lad.LADListstatus;
 
@@ -41,6 +42,8 @@ public sealed class LADListView : EventViewSceneBase
         entries.Clear();
         if (tab == RushList)
             Tower.LADList.Clear();
+        // These two have nothing that stands on the left of a wide page.
+        Root.Child<Panel>("lists").Classes.Set("beside", tab is not (RushList or MyLADList));
         Root.Pages("tab").Page = (int)tab;
         Root.Say("Title", tab switch
         {
@@ -59,6 +62,8 @@ public sealed class LADListView : EventViewSceneBase
         row.Child<Picture>("picture").Address = PracticeType.LevelPicture(entry.Index);
         row.Say("type", level.grade_name);
         row.Say("title", StrUtil.GetStr("剩余题数: {0}", (level.total ?? 0) - (level.finished ?? 0)));
+        // Before the first solution it would repeat how many there are.
+        row.Child<TextBlock>("title").IsVisible = level.finished > 0;
         row.Say("count", StrUtil.GetStr("共{0}题", level.total ?? 0));
         row.OnClick("level", () =>
         {

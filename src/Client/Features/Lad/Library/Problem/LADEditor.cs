@@ -61,9 +61,11 @@ public sealed class LADEditor(Bounty bounty) : LADPage
         list.ShowRows(answers.Index(), "ui://LADLibrary/Branch", (row, answer) =>
         {
             var number = answers.Take(answer.Index + 1).Count(other => other.correct == answer.Item.correct);
-            var button = row.Child<Button>("Branch");
-            button.Content = StrUtil.GetStr(answer.Item.correct ? "正解图{0}" : "错误图{0}", number);
-            button.Classes.Set("primary", answer.Index == shown);
+            var caption = row.Child<IconText>("Caption");
+            (caption.Kind, caption.Text) = (answer.Item.correct ? "check" : "close", StrUtil.GetStr(answer.Item.correct ? "正解图{0}" : "错误图{0}", number));
+            var classes = row.Child<Button>("Branch").Classes;
+            classes.Set("primary", answer.Index == shown);
+            classes.Set("river", answer.Index != shown);
             row.OnClick("Branch", () => choose(answer.Index));
         });
     }
