@@ -4,6 +4,7 @@ using Avalonia.Input;
 using Avalonia.VisualTree;
 using home_page_svr;
 using Mochuan.Client.Features.Home;
+using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Features.Home;
 
@@ -71,6 +72,22 @@ public sealed class HomePageScreenTests : ClientTests
         Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("retry");
         client.Until(() => client.Find<CheckBox>("showRankbtn") is { IsEnabled: true, IsChecked: true });
+    }
+
+    [AvaloniaFact]
+    public void What_pages_ask_by_themselves_is_missed_in_silence()
+    {
+        Service.BeginGame();
+        var client = SignIn("青山");
+        client.Until(() => client.FindAll<TextBlock>("NickL").Any());
+        client.Click(client.FindAll<TextBlock>("NickL").First());
+        client.PassUntil(() => client.Screen == SceneType.GrandstandScene);
+        Server.Gateway.Faults.Loses = (server, _) => server != ServerType.SVR_TYPE_QGW;
+        client.Press(PhysicalKey.Escape);
+        client.Click("WeiQiButton");
+        var opened = client.World.Time;
+        client.PassUntil(() => client.Shows(Tips.NoAnswer) || client.World.Time > opened + 2 * ChannelMgr.OutOfTime);
+        Assert.False(client.Shows(Tips.NoAnswer));
     }
 
     [AvaloniaFact]

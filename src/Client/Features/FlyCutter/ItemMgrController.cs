@@ -24,7 +24,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
         if (World.Preferences.GetText(key, "") == today)
             return;
         var answer = await ChannelMgr.Inst.Ask<ObtainMultiFreeRequest, ObtainMultiFreeResponse>(
-            this, (int)MessageID.OBTAIN_MULTI_FREE, new() { uid = uid }, ServerType.SVR_TYPE_ITEM_MGR);
+            this, (int)MessageID.OBTAIN_MULTI_FREE, new() { uid = uid }, ServerType.SVR_TYPE_ITEM_MGR).Quietly();
         if (answer.Reply is not { } reply)
             return;
         World.Preferences.SetText(key, today);
@@ -37,7 +37,7 @@ public sealed class ItemMgrController : SessionSingleton<ItemMgrController>
     public async void GetMultiFreeRequest()
     {
         var answer = await ChannelMgr.Inst.Ask<GetMultiFreeRequest, GetMultiFreeResponse>(
-            this, (int)MessageID.GET_MULTI_FREE, new(), ServerType.SVR_TYPE_ITEM_MGR);
+            this, (int)MessageID.GET_MULTI_FREE, new(), ServerType.SVR_TYPE_ITEM_MGR).Quietly();
         if (answer.Reply is not { } reply)
             return;
         (Count, Award) = (reply.count ?? 0, reply.winner_award_money ?? 0);

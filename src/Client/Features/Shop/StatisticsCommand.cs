@@ -42,5 +42,5 @@ public static class StatisticsCommand
     }
 
     static void Send<T>(CLINET_MSG_ID msgID, T report) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, report, ServerType.SVR_TYPE_QIV_STATISTICS_SVR);
+        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, report, ServerType.SVR_TYPE_QIV_STATISTICS_SVR, outOfTime: ChannelMgr.Unanswered);
 }

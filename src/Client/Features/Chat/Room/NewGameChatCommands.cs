@@ -14,11 +14,14 @@ public static class NewGameChatCommands
         (int)proto.chat_mgr.BroadCastSvrMgrMessageID.GET_CHAT_SVR_INFO_BY_ROOM_KEY,
         new GetChatSvrInfoByRoomKeyRequest { room_key = room },
         ServerType.CHAT_SVR_MGR,
-        Manager);
+        Manager,
+        ChannelMgr.Unanswered);
 
-    public static void EnterRoom(int server, RoomKey room) => Send(server, MessageID.ENTER_ROOM, new EnterRoomRequest { room_key = room });
+    public static void EnterRoom(int server, RoomKey room) =>
+        Send(server, MessageID.ENTER_ROOM, new EnterRoomRequest { room_key = room }, ChannelMgr.Unanswered);
 
-    public static void LeaveRoom(int server, RoomKey room) => Send(server, MessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = room });
+    public static void LeaveRoom(int server, RoomKey room) =>
+        Send(server, MessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = room }, ChannelMgr.Unanswered);
 
     public static void HeartBeat(int server, int sequence) => Send(server, MessageID.HEART_BEAT, new HeartBeatRequest { local_seq = sequence });
 
@@ -45,6 +48,6 @@ public static class NewGameChatCommands
         });
     }
 
-    static void Send<T>(int server, MessageID id, T request) where T : class, ProtoBuf.IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.CHAT_SVR, server);
+    static void Send<T>(int server, MessageID id, T request, int outOfTime = ChannelMgr.OutOfTime) where T : class, ProtoBuf.IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.CHAT_SVR, server, outOfTime);
 }

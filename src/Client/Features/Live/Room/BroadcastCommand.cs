@@ -156,7 +156,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     }
 
     internal static void Leave(RoomKey key, BroadCastSvrInfo roomServer) =>
-        SendMsgToSvr(BroadCastSvrMessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = key }, roomServer);
+        SendMsgToSvr(BroadCastSvrMessageID.LEAVE_ROOM, new LeaveRoomRequest { room_key = key }, roomServer, ChannelMgr.Unanswered);
 
     static bool MayEnter(bool force) => UserInfoData.Inst.Self.uid != 0 && SceneMgr.Inst.CurSceneName switch
     {
@@ -189,8 +189,8 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
             SendMsgToSvr(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoRequest { room_key = CurBrocastRoomKey }, server);
     }
 
-    static void SendMsgToSvr<T>(BroadCastSvrMessageID msgID, T request, BroadCastSvrInfo to) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, to.server_type, to.server_id);
+    static void SendMsgToSvr<T>(BroadCastSvrMessageID msgID, T request, BroadCastSvrInfo to, int outOfTime = ChannelMgr.OutOfTime)
+        where T : class, IExtensible => ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, to.server_type, to.server_id, outOfTime);
 
     static void SendMsgToBroadcstSvrMgr<T>(BroadCastSvrMgrMessageID msgID, T request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR);

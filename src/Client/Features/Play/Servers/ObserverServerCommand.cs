@@ -14,5 +14,5 @@ public static partial class ObserverServerCommand
         SendMsgToObserverSvr(OBMemberSvrMessageID.USER_LEAVE_ROOM, new UserLeaveRoomRequest { room_key = room });
 
     static void SendMsgToObserverSvr<T>(OBMemberSvrMessageID id, T request) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.OB_MEMBER_SVR);
+        ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.OB_MEMBER_SVR, outOfTime: ChannelMgr.Unanswered);
 }

@@ -18,15 +18,15 @@ public static class GameSvrMgrCommand
     public static void QueryGameLock()
     {
         if (ChannelMgr.Inst.Status == ChannelStatus.Connected && !SceneMgr.Inst.IsPlaying)
-            SendMsgToGameSvrMgr<QueryGameLockRequest>(RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST, null);
+            Look<QueryGameLockRequest>(RoomMessageID.RM_QUERY_GAME_LOCK_REQUEST, null);
     }
 
     /// <summary>Asks how many people play on each field.</summary>
-    public static void FetchAllScenePlayerNum() => SendMsgToGameSvrMgr(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
+    public static void FetchAllScenePlayerNum() => Look(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, new FetchAllFieldInfoRequest());
 
     /// <summary>Asks whether the user may play on a field.</summary>
     public static void ReqCheckFieldPermission(int field) =>
-        SendMsgToGameSvrMgr(RoomMessageID.RM_CHECK_FIELD_PERMISSION, new CheckFieldPermissionRequest { fields = { field } });
+        Look(RoomMessageID.RM_CHECK_FIELD_PERMISSION, new CheckFieldPermissionRequest { fields = { field } });
 
     /// <summary>Takes a game over that runs on another of the user's devices.</summary>
     public static void ChangeGameUserClientTypeRequest(RoomKey room) =>
@@ -66,6 +66,10 @@ public static class GameSvrMgrCommand
     static Question<TReply> Ask<T, TReply>(Component owner, RoomMessageID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.GAME_SVR_MGR);
+
+    /// <summary>Asks what pages want to know by themselves. The user has not clicked for it, so its silence is not told.</summary>
+    static void Look<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.GAME_SVR_MGR, outOfTime: ChannelMgr.Unanswered);
 
     static void SendMsgToGameSvrMgr<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.GAME_SVR_MGR);
