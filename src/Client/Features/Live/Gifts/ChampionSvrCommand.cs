@@ -9,9 +9,9 @@ public static class ChampionSvrCommand
     public static (Common.RoomKey Room, int Number) WatchedGame =>
         (BroadcastCommand.Inst.CurBrocastRoomKey.TransferRoomKey(), (int)LiveInfo.Game.game_no);
 
-    public static void GetGiftConfigRequest() => SendMsgToSvr(ChampionMsgID.GET_GIFT_CONFIG, new GetGiftConfigRequest());
+    public static void GetGiftConfigRequest() => SendMsgToSvr(ChampionMsgID.GET_GIFT_CONFIG, new GetGiftConfigRequest(), ChannelMgr.Unanswered);
 
-    public static void GetGiftListRequest() => SendMsgToSvr(ChampionMsgID.GET_GIFT_LIST, new GetGiftListRequest());
+    public static void GetGiftListRequest() => SendMsgToSvr(ChampionMsgID.GET_GIFT_LIST, new GetGiftListRequest(), ChannelMgr.Unanswered);
 
     public static void BuyAndPresentRequest(int gift_id, int count, long target_uid, (Common.RoomKey Room, int Number) game) => SendMsgToSvr(
         ChampionMsgID.BUY_AND_PRESENT,
@@ -24,10 +24,10 @@ public static class ChampionSvrCommand
     public static void GetRanking()
     {
         var (room, number) = WatchedGame;
-        SendMsgToSvr(ChampionMsgID.GET_GAME_TOP_LIST, new GetGameTopListRequest { room_key = room, game_no = number });
-        SendMsgToSvr(ChampionMsgID.GET_GAME_PRESENT_SUM, new GetGamePresentSumRequest { room_key = room, game_no = number });
+        SendMsgToSvr(ChampionMsgID.GET_GAME_TOP_LIST, new GetGameTopListRequest { room_key = room, game_no = number }, ChannelMgr.Unanswered);
+        SendMsgToSvr(ChampionMsgID.GET_GAME_PRESENT_SUM, new GetGamePresentSumRequest { room_key = room, game_no = number }, ChannelMgr.Unanswered);
     }
 
-    static void SendMsgToSvr<T>(ChampionMsgID msgID, T request) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.CHAMPION_SVR);
+    static void SendMsgToSvr<T>(ChampionMsgID msgID, T request, int outOfTime = ChannelMgr.OutOfTime) where T : class, IExtensible =>
+        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.CHAMPION_SVR, outOfTime: outOfTime);
 }

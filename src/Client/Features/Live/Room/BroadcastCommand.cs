@@ -192,8 +192,9 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     static void SendMsgToSvr<T>(BroadCastSvrMessageID msgID, T request, BroadCastSvrInfo to, int outOfTime = ChannelMgr.OutOfTime)
         where T : class, IExtensible => ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, to.server_type, to.server_id, outOfTime);
 
+    /// <summary>Asks for a list, which says itself when no answer comes: nothing else tells the user.</summary>
     static void SendMsgToBroadcstSvrMgr<T>(BroadCastSvrMgrMessageID msgID, T request) where T : class, IExtensible =>
-        ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR);
+        World.Current.RunFor(Push.Other, () => ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR));
 
     static Question<TReply> AskManager<T, TReply>(Component owner, BroadCastSvrMgrMessageID msgID, T request)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
