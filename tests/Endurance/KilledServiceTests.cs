@@ -102,7 +102,8 @@ public sealed partial class KilledServiceTests : IDisposable
     {
         service.Context.Database.File.Copy(service.Context.Now);
         service.Kill();
-        var files = Directory.GetFiles(service.FolderOfLife).Order(StringComparer.Ordinal).ToArray();
+        // The journal alone may hold the last minutes while somebody reads the file.
+        var files = Directory.GetFiles(service.FolderOfLife, "*.db").Order(StringComparer.Ordinal).ToArray();
         var ruin = chance.GetItems(Enum.GetValues<Ruin>(), 1)[0];
         ruin.Of(service.FolderOfLife, Path.GetFileName(chance.GetItems(files, 1)[0]));
     }

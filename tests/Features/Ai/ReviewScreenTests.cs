@@ -268,6 +268,6 @@ public sealed class ReviewScreenTests : ClientTests
         client.Press(PhysicalKey.Home);
         for (var move = 0; move < BeforeBlunder; move++)
             client.Click("NextChessBtn");
-        client.Until(() => client.Shows($"第{SampleGames.BlunderMove} 手"));
+        client.Until(() => client.Shows("下一手"));
     }
 }

@@ -42,11 +42,7 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         if (WindowManger.Inst.FindAll<NewAlert>().FirstOrDefault(open => open.Data == data) is { } same)
             return same;
         var alert = new NewAlert(data, callBack);
-        // Whoever has gone on meanwhile is told in passing.
-        if (type == AlertType.Ok && callBack is null && !AppUIManager.Inst.IsWaitedFor)
-            Tips.Show(data.Content);
-        else
-            AppUIManager.Inst.OpenFGUIByWindow(alert);
+        AppUIManager.Inst.OpenFGUIByWindow(alert);
         return alert;
     }
 

@@ -26,6 +26,9 @@ public sealed partial class QGWChannel
         {
             if (outOfTime > ChannelMgr.Unanswered)
                 AddMsgToTimer(server_type, msgid, outOfTime, number);
+            else
+                // Nobody waits: what comes all the same is taken like a push.
+                number = 0;
             SendOnce();
             return;
         }
