@@ -19,17 +19,24 @@ public sealed class SkinsAndEmojiTests : ClientTests
         host.Until(() => host.Shows("开通VIP即可解锁该装饰"));
         host.Click("cancle");
         Pick(host, "skin", Walnut);
-        host.Click("CheckShare");
+        Check(host, "CheckShare");
         host.Click("Colse");
 
         Begin(host, guest);
         guest.Until(() => SkinOf(host) == Walnut && SkinOf(guest) == Walnut && guest.Shows("对手分享了皮肤"));
         guest.Click("SkinBtn");
-        guest.Click("CheckSelf");
+        Check(guest, "CheckSelf");
         guest.Until(() => SkinOf(guest) == 1);
         Pick(guest, "skin", 2);
         guest.Until(() => SkinOf(guest) == 2);
         Assert.Equal(Walnut, SkinOf(host));
+    }
+
+    /// <summary>An option can be changed as soon as it is known.</summary>
+    static void Check(TestClient client, string option)
+    {
+        client.Until(() => client.Find<CheckBox>(option).IsEffectivelyEnabled);
+        client.Click(option);
     }
 
     [AvaloniaFact]
