@@ -65,7 +65,7 @@ public sealed class RunningGameTests : ClientTests
             send();
             Stays(what);
         }
-        Clock.Jump(5);
+        Clock.Pass(5);
         Stays("what came late");
         Server.Context.Gateway.Faults.Delay = Server.Context.Web.Faults.Delay = () => 0;
 
