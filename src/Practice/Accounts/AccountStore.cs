@@ -51,7 +51,8 @@ public sealed class AccountStore
 
     /// <summary>Whose number this may be, in any spelling, with its country or without.</summary>
     public IEnumerable<Account> ByTypedPhone(string text) => PhoneNumbers.Read(text) is not { Length: > 0 } phone ? [] : All.Where(account =>
-        account.Phone == phone || (account.Phone.Length > 0 && $"{account.Country}{account.Phone}" == phone) || PhoneNumbers.Read(account.Login) == phone);
+        (account.Phone.Length > 0 && (account.Phone == PhoneNumbers.Read(text, account.Country) || $"{account.Country}{account.Phone}" == phone))
+        || PhoneNumbers.Read(account.Login) == phone);
 
     public Account? ByName(string name) => All.FirstOrDefault(account =>
         account.HasNickname && (Same(account.Nickname, name) || Same(account.GlobalName, name)));
@@ -174,8 +175,9 @@ public sealed class AccountStore
         account.Nickname = row.Text("nickname");
         account.GlobalName = row.Text("global_name");
         account.Signature = row.Text("signature");
-        account.Phone = row.Text("phone");
         account.Country = row.Int("country");
+        // Earlier versions kept a country that was typed before its number.
+        account.Phone = PhoneNumbers.Read(row.Text("phone"), account.Country);
         account.Language = new(row.Long("language"));
         account.Grade = row.Int("grade");
         account.Won = row.Int("won");

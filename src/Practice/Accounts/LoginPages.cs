@@ -44,7 +44,7 @@ sealed partial class LoginPages(PracticeContext practice)
 
     static JsonObject Result(int code) => new() { ["result"] = code, ["result_desc"] = "" };
 
-    static string Phone(WebCall call) => PhoneNumbers.Read(call.Text("phone_num"));
+    static string Phone(WebCall call) => PhoneNumbers.Read(call.Text("phone_num"), Country(call));
 
     static int Country(WebCall call) => (int)call.Number("nation_code");
 

@@ -77,10 +77,20 @@ public sealed class LoginPagesTests : IAsyncLifetime
         Assert.NotEqual(japanese, await LogInByCode("82", "09012345678"));
         Assert.Equal(await LogInByCode("1809", "5551234"), await LogInByCode("1", "809 555 1234"));
 
-        var chinese = await LogInByCode("86", "13820467715");
-        server.Context.Accounts.SetPassword(server.Context.Accounts[chinese], "secret");
-        foreach (var name in new[] { "13820467715", "138 2046 7715", "+86 138-2046-7715" })
-            Assert.Equal((name, chinese), (name, (long)(await LogIn(name, "secret"))["uid"]!));
+        (string Country, string Phone, string[] Spellings)[] numbers =
+        [
+            ("86", "13820467715", ["138 2046 7715", "８６１３８２０４６７７１５", "8613820467715", "+86 138-2046-7715", "008613820467715"]),
+            ("81", "9011112222", ["090-1111-2222", "81 90 1111 2222", "+81 090-1111-2222", "+81 (0)90 1111 2222"]),
+            ("82", "1033334444", ["010-3333-4444", "82 10 3333 4444", "+82-10-3333-4444", "+82 010 3333 4444"]),
+            ("1", "2125550147", ["(212) 555-0147", "212.555.0147", "1-212-555-0147", "+1 212 555 0147"]),
+        ];
+        foreach (var (country, phone, spellings) in numbers)
+        {
+            var owner = await LogInByCode(country, phone);
+            server.Context.Accounts.SetPassword(server.Context.Accounts[owner], "secret");
+            foreach (var spelling in spellings)
+                Assert.Equal((spelling, owner, owner), (spelling, await LogInByCode(country, spelling), (long)(await LogIn(spelling, "secret"))["uid"]!));
+        }
         // A typed name of digits is no proven number, but may be one.
         var named = await LogIn("139 2046 7715", "secret");
         Assert.Equal((long)named["uid"]!, (long)(await LogIn("13920467715", "secret"))["uid"]!);
