@@ -74,9 +74,7 @@ sealed class InvitationServer(PracticeContext practice)
                     {invitation.Field}, {practice.Now.AddSeconds(SecondsValid)})
             """);
         Hold(invitation, SecondsValid);
-        AnswerForInvitee(invitation);
-        if (practice.Accounts.ByUid(invitee) is { IsHouse: false } && !practice.Relations.Blocks(invitee, from.Uid))
-            Ask(invitation);
+        Present(invitation);
         return Sent(invitation);
     }
 
@@ -87,13 +85,15 @@ sealed class InvitationServer(PracticeContext practice)
         practice.After(seconds, () => End(invitation, ErrorCode.NEC_MAKE_RULE_FAILED));
     }
 
-    /// <summary>For a house player, and for somebody who does not want to hear of the inviter. Again when the inviter has been away.</summary>
-    void AnswerForInvitee(Invitation invitation)
+    /// <summary>Asks the invitee, unless he is a house player or does not want to hear of the inviter. Again when the inviter has been away.</summary>
+    void Present(Invitation invitation)
     {
         if (practice.Accounts.ByUid(invitation.Invitee) is { IsHouse: true })
             practice.After(SecondsForTheHouse, () => Answer(invitation.Invitee, invitation.Session, accepts: true));
         else if (practice.Relations.Blocks(invitation.Invitee, invitation.Inviter))
             practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
+        else if (invitation.Invitee != 0)
+            Ask(invitation);
     }
 
     /// <summary>An inviter whose invitation has run out meanwhile has seen its time end on his own clock.</summary>
@@ -105,6 +105,8 @@ sealed class InvitationServer(PracticeContext practice)
             Hold(invitation, (ends - practice.Now).TotalSeconds);
             if (invitation.Answer is { IsAccepted: true })
                 practice.After(SecondsToReturn, () => GiveUp(invitation));
+            else
+                practice.After(SecondsToReturn, () => TellOfAbsence(invitation.Inviter));
         }
 
         static Invitation Read(Row row) => new(row.Long("session"), row.Long("inviter"), row.Long("invitee"), InviteRule.Of(
@@ -120,21 +122,26 @@ sealed class InvitationServer(PracticeContext practice)
         Withdraw(invitation => invitation.Inviter == uid && invitation.Logins != practice.Accounts[uid].Logins);
         foreach (var invitation in open.FindAll(each => each.Inviter == uid || each.Answer?.Guest == uid))
             if (invitation.Answer is null)
-                AnswerForInvitee(invitation);
+                Present(invitation);
             else
                 Settle(invitation);
     }
 
     /// <summary>A client that was started anew knows nothing of the question.</summary>
     void AskAgain(long uid) => open
-        .FindAll(invitation => invitation.Invitee == uid && invitation.Answer is null && !practice.Relations.Blocks(uid, invitation.Inviter))
+        .FindAll(invitation => invitation.Invitee == uid && invitation.Answer is null
+            && practice.Gateway.Find(invitation.Inviter) is not null && !practice.Relations.Blocks(uid, invitation.Inviter))
         .ForEach(Ask);
 
+    /// <summary>Nobody knows yet whether the client is closed or its line lost. Whoever comes back finds his invitation open, and the other is asked again.</summary>
     void TellOfAbsence(long uid)
     {
-        if (practice.Gateway.Find(uid) is null)
-            foreach (var invitation in open.FindAll(each => each.Invitee == uid))
-                practice.Gateway.Find(invitation.Inviter)?.Toast("对方已离线，回来后会再次收到您的邀请");
+        if (practice.Gateway.Find(uid) is not null)
+            return;
+        foreach (var invitation in open.FindAll(each => each.Invitee == uid))
+            practice.Gateway.Find(invitation.Inviter)?.Toast("对方已离线，回来后会再次收到您的邀请");
+        open.FindAll(invitation => invitation.Inviter == uid && invitation.Answer is null)
+            .ForEach(invitation => TellWithdrawn(invitation.Invitee, invitation));
     }
 
     bool Remove(Invitation invitation)
@@ -221,9 +228,12 @@ sealed class InvitationServer(PracticeContext practice)
         foreach (var invitation in open.FindAll(isWithdrawn))
         {
             Remove(invitation);
-            server.Push(invitation.Invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+            TellWithdrawn(invitation.Invitee, invitation);
         }
     }
+
+    void TellWithdrawn(long invitee, Invitation invitation) =>
+        server.Push(invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
 
     /// <summary>Whoever has begun a problem battle must not be called away by his own invitation.</summary>
     void WithdrawMissed() => Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null);
@@ -268,7 +278,7 @@ sealed class InvitationServer(PracticeContext practice)
     {
         if (!open.Contains(invitation) || invitation.Answer is not (var guest, true))
             return;
-        server.Push(guest, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+        TellWithdrawn(guest, invitation);
         Answer(guest, invitation.Session, accepts: false);
     }
 

@@ -58,15 +58,17 @@ public sealed class LinkInvitationTests : IDisposable
     {
         var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
         var invitation = Invite(host, guest.Uid);
+        guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
         host.CutLine();
+        guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY);
         if (isClosed)
         {
             service.LogIn("甲");
-            guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY);
         }
         else
         {
             host.Connect();
+            guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
         }
         Assert.Equal(isClosed ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS, TakeUp(guest, invitation));
     }
