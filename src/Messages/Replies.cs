@@ -141,6 +141,7 @@ namespace proto.ai_coach_svr
 namespace proto.ai_svr
 {
     partial class GetAiGradeGfgResponse : IReply;
+    partial class PlayAgainstAiByGradeResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
 namespace proto.broadcast_svr

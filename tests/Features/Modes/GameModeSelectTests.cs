@@ -3,6 +3,7 @@ using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Play;
+using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Features.Modes;
 
@@ -56,19 +57,33 @@ public sealed class GameModeSelectTests : ClientTests
 
     /// <param name="isLate">The answer comes, but the user has gone on by then; otherwise it is lost.</param>
     [AvaloniaTheory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Nobody_is_called_into_a_game_later_who_has_gone_on_or_heard_nothing(bool isLate)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Nobody_is_called_into_a_game_later_who_has_gone_on_or_heard_nothing(bool isLate, bool isAgainstAi)
     {
         // With somebody else about, the service takes its time to find an opponent.
         SignIn("白云");
         var client = SignIn("青山");
         client.Click("WeiQiButton");
         client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+        var request = isAgainstAi
+            ? (ServerType.AI_SVR, (int)proto.ai_svr.ClientMessageID.PLAY_AGAINST_AI_BY_GRADE)
+            : (ServerType.GAME_SVR_MGR, (int)proto.room.RoomMessageID.RM_AUTO_INVITE_REQUEST);
         var isAnswer = false;
-        Server.Gateway.Faults.Loses = (_, id) => (isAnswer = id == (int)proto.room.RoomMessageID.RM_AUTO_INVITE_REQUEST) && !isLate;
+        Server.Gateway.Faults.Loses = (server, id) => (isAnswer = (server, id) == request) && !isLate;
         Server.Gateway.Faults.Delay = () => isAnswer ? 2 : 0;
-        client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        if (isAgainstAi)
+        {
+            Server.Context.Coach.GrantTrial(client.Uid, againstAi: true);
+            client.Choose("GameModeSelectList", 3);
+            client.Until(() => client.Find<TextBlock>("n20").Text == "启蒙(18级)");
+            client.Click("start");
+        }
+        else
+            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        client.Until(() => client.In(() => WindowManger.Inst.Find<Ring>()) is not null);
         if (isLate)
         {
             // The ring goes, and then the page.

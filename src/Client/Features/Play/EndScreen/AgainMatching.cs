@@ -16,7 +16,7 @@ public static class AgainMatching
     public static void ItemClick()
     {
         if (AiRequest is { } request)
-            AiChessCommand.PlayAgainstAiByGrade(request);
+            AiChessService.Inst.Begin(request);
         else if (WasAgainstAi)
             Entrances.Open.AiGame();
         else if (GameResultData.Inst.PlayTypeInfo is { } playType)

@@ -26,7 +26,7 @@ public static class AiChessCommand
     /// <param name="handicap">0 none, 1 the first move without komi, otherwise that many stones.</param>
     /// <param name="fromMiddleGame">The opening has been played already.</param>
     public static void PlayAgainstAiByGrade(int grade, int boardSize, int color, int handicap, ChessRule rule, bool fromMiddleGame) =>
-        PlayAgainstAiByGrade(new PlayAgainstAiByGradeRequest
+        AiChessService.Inst.Begin(new PlayAgainstAiByGradeRequest
         {
             uid = UserInfoData.Inst.Self.uid,
             grade = grade,
@@ -40,15 +40,9 @@ public static class AiChessCommand
             channel = UtilityTools.CurChannelId.ToString(CultureInfo.InvariantCulture),
         });
 
-    /// <summary>Begins another game like an earlier one.</summary>
-    public static void PlayAgainstAiByGrade(PlayAgainstAiByGradeRequest request)
-    {
-        if (AiChessService.Inst.IsBeginning)
-            return;
-        AiChessService.Inst.IsBeginning = true;
-        GameSvrMgr.Inst.playAgainstAiByGradeRequest = request;
-        Send(ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, request);
-    }
+    public static Question<PlayAgainstAiByGradeResponse> PlayAgainstAiByGrade(Component owner, PlayAgainstAiByGradeRequest request) =>
+        ChannelMgr.Inst.Ask<PlayAgainstAiByGradeRequest, PlayAgainstAiByGradeResponse>(
+            owner, (int)ClientMessageID.PLAY_AGAINST_AI_BY_GRADE, request, ServerType.AI_SVR);
 
     static void Send<T>(ClientMessageID id, T request) where T : class, IExtensible =>
         ChannelMgr.Inst.SendQGWChannelMsg((int)id, request, ServerType.AI_SVR);

@@ -7,16 +7,46 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Takes the answers of the service's AI opponents.</summary>
 public sealed class AiChessService : SessionSingleton<AiChessService>
 {
-    /// <summary>A request that was dropped with its connection gets no answer at all, not even a time-out.</summary>
-    const double SecondsForAnAnswer = 6;
+    double due;
 
-    double answerDue;
-
-    /// <summary>A game has been asked for, and its screen may still come.</summary>
+    /// <summary>A game has been asked for, and its answer or its screen may still come. The user sees that he waits.</summary>
     public bool IsBeginning
     {
-        get => World.Current.Time < answerDue;
-        internal set => answerDue = value ? World.Current.Time + SecondsForAnAnswer : 0;
+        get => World.Current.Time < due;
+        internal set
+        {
+            if (IsBeginning)
+                Msgs.Inst.Fire(eEventType.HideWaitRing);
+            due = value ? World.Current.Time + ChannelMgr.OutOfTime : 0;
+            if (value)
+                Msgs.Inst.Fire(eEventType.ShowWaitRing, ChannelMgr.OutOfTime);
+        }
+    }
+
+    /// <summary>Begins a game; while one is being begun, further requests are dropped.</summary>
+    public async void Begin(PlayAgainstAiByGradeRequest request)
+    {
+        if (IsBeginning)
+            return;
+        IsBeginning = true;
+        GameSvrMgr.Inst.playAgainstAiByGradeRequest = request;
+        var answer = await AiChessCommand.PlayAgainstAiByGrade(this, request).Quietly();
+        // Nobody is called into the game who has gone on meanwhile: its room closes by itself.
+        if (answer.Reply is { room_key: { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created } }
+            && AppUIManager.Inst.IsWaitedFor)
+        {
+            IsBeginning = true;
+            GameSvrMgr.Inst.SetGameInfo(RoomKeys.Of(type, server, room, created));
+            GameSvrCommand.ReqReady();
+            return;
+        }
+        IsBeginning = false;
+        if (answer.Refusal is { result: PlayErrors.NoAiGamesLeftToday })
+            OfferMembership();
+        else if (answer.Refusal is { result: var code })
+            Tips.Show(code == (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME ? StrUtil.GetStr("玩家已经在游戏中") : StrUtil.GetStr("操作异常，错误码：{0}", code));
+        else if (answer.Reply is null)
+            Tips.TellNoAnswer();
     }
 
     public void Process(int result, int msgID, byte[]? bytes)
@@ -29,36 +59,9 @@ public sealed class AiChessService : SessionSingleton<AiChessService>
             case ClientMessageID.GET_AGAINST_AI_COUNT when Read<GetAgainstAICountResponse>() is { result: 0 } left:
                 Msgs.Inst.Fire(eEventType.AICHESS_GRADE_SUPLUS_NUM, left.count ?? 0, left.member_level ?? 0);
                 break;
-            case ClientMessageID.PLAY_AGAINST_AI_BY_GRADE:
-                OnPlay(Read<PlayAgainstAiByGradeResponse>());
-                break;
         }
 
         T? Read<T>() where T : class, ProtoBuf.IExtensible => result == 0 ? NetMessage.DecodeProto<T>(bytes) : null;
-    }
-
-    /// <param name="answer">Null when the service does not answer.</param>
-    void OnPlay(PlayAgainstAiByGradeResponse? answer)
-    {
-        IsBeginning = answer?.result == 0;
-        if (answer is null)
-            return;
-        switch (answer.result)
-        {
-            case 0 when answer.room_key is { svr_type: { } type, svr_id: { } server, room_id: { } room, create_time: { } created }:
-                GameSvrMgr.Inst.SetGameInfo(RoomKeys.Of(type, server, room, created));
-                GameSvrCommand.ReqReady();
-                break;
-            case PlayErrors.NoAiGamesLeftToday:
-                OfferMembership();
-                break;
-            case (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME:
-                Tips.Show(StrUtil.GetStr("玩家已经在游戏中"));
-                break;
-            default:
-                Tips.Show(StrUtil.GetStr("操作异常，错误码：{0}", answer.result));
-                break;
-        }
     }
 
     /// <summary>Leads to the membership that lifts the limit on games.</summary>
