@@ -92,7 +92,7 @@ sealed class InvitationServer(PracticeContext practice)
             practice.After(SecondsForTheHouse, () => Answer(invitation.Invitee, invitation.Session, accepts: true));
         else if (practice.Relations.Blocks(invitation.Invitee, invitation.Inviter))
             practice.After(0, () => End(invitation, ErrorCode.NEC_INVITE_DENIED));
-        else if (invitation.Invitee != 0)
+        else
             Ask(invitation);
     }
 
@@ -140,8 +140,7 @@ sealed class InvitationServer(PracticeContext practice)
             return;
         foreach (var invitation in open.FindAll(each => each.Invitee == uid))
             practice.Gateway.Find(invitation.Inviter)?.Toast("对方已离线，回来后会再次收到您的邀请");
-        open.FindAll(invitation => invitation.Inviter == uid && invitation.Answer is null)
-            .ForEach(invitation => TellWithdrawn(invitation.Invitee, invitation));
+        open.FindAll(invitation => invitation.Inviter == uid && invitation.Answer is null).ForEach(invitation => TellReaders(invitation));
     }
 
     bool Remove(Invitation invitation)
@@ -194,10 +193,14 @@ sealed class InvitationServer(PracticeContext practice)
         : rule is { IsPlayable: true, curtime: > 0 and <= LongestMainTime, curreadtime: <= LongestPeriod, curLimit: <= MostPeriods }
             && rule.currangzi <= rule.HighestHandicap;
 
-    void Ask(Invitation invitation) => server.Push(invitation.Invitee, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation));
+    void Ask(Invitation invitation)
+    {
+        foreach (var reader in invitation.Readers)
+            server.Push(reader, RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY, Describe(invitation, reader));
+    }
 
     /// <summary>Name and grade are the account's, whatever the request says.</summary>
-    GameRuleConfirmNotify Describe(Invitation invitation)
+    GameRuleConfirmNotify Describe(Invitation invitation, long reader)
     {
         var inviter = practice.Accounts[invitation.Inviter];
         return new()
@@ -210,9 +213,9 @@ sealed class InvitationServer(PracticeContext practice)
             negotiation_info = new()
             {
                 inviter_uid = inviter.Uid,
-                inviter_name = practice.Accounts[invitation.Invitee].Language.NameOf(inviter),
+                inviter_name = practice.Accounts[reader].Language.NameOf(inviter),
                 inviter_grade = inviter.Grade,
-                invitee_uid = invitation.Invitee,
+                invitee_uid = reader,
             },
         };
     }
@@ -228,12 +231,16 @@ sealed class InvitationServer(PracticeContext practice)
         foreach (var invitation in open.FindAll(isWithdrawn))
         {
             Remove(invitation);
-            TellWithdrawn(invitation.Invitee, invitation);
+            TellReaders(invitation);
         }
     }
 
-    void TellWithdrawn(long invitee, Invitation invitation) =>
-        server.Push(invitee, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+    /// <summary>They cannot accept it any more.</summary>
+    void TellReaders(Invitation invitation, long player = 0)
+    {
+        foreach (var reader in invitation.Readers.Where(reader => reader != player))
+            server.Push(reader, RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY, new InvitePlayerCancelNotify { session_id = invitation.Session });
+    }
 
     /// <summary>Whoever has begun a problem battle must not be called away by his own invitation.</summary>
     void WithdrawMissed() => Withdraw(invitation => practice.Battles.RunningBattle(invitation.Inviter) is not null);
@@ -247,6 +254,10 @@ sealed class InvitationServer(PracticeContext practice)
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
             return accepts == false || takenUp.Contains((session ?? 0, uid)) ? ErrorCode.NEC_SUCCESS : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
+        if (accepts == false)
+            invitation.Readers.Remove(uid);
+        else
+            invitation.Readers.Add(uid);
         // Whoever declines a link leaves it to the others who have it.
         if (accepts is not { } isAccepted || (!isAccepted && invitation.Opponent == 0))
             return ErrorCode.NEC_SUCCESS;
@@ -278,7 +289,7 @@ sealed class InvitationServer(PracticeContext practice)
     {
         if (!open.Contains(invitation) || invitation.Answer is not (var guest, true))
             return;
-        TellWithdrawn(guest, invitation);
+        TellReaders(invitation);
         Answer(guest, invitation.Session, accepts: false);
     }
 
@@ -296,6 +307,7 @@ sealed class InvitationServer(PracticeContext practice)
     void Begin(Invitation invitation, Account invitee)
     {
         Close(invitation);
+        TellReaders(invitation, player: invitee.Uid);
         takenUp.Add((invitation.Session, invitee.Uid));
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
         var rule = offer.ToGameRule(inviter);
@@ -356,6 +368,9 @@ sealed class InvitationServer(PracticeContext practice)
 
         /// <summary>Those of the inviter by then.</summary>
         public int Logins { get; init; }
+
+        /// <summary>Who may have the question on the screen: the invitee, or those who have looked at the link.</summary>
+        public HashSet<long> Readers { get; } = Invitee == 0 ? [] : [Invitee];
 
         /// <summary>Null until somebody has answered.</summary>
         public (long Guest, bool IsAccepted)? Answer { get; set; }

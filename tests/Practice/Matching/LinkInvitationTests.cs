@@ -45,9 +45,11 @@ public sealed class LinkInvitationTests : IDisposable
     {
         var (host, first, second, third) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"), service.LogIn("丁"));
         var link = Invite(host);
-        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(first, link, accept: false));
+        Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_SUCCESS], [TakeUp(first, link, accept: false), TakeUp(third, link, accept: null)]);
         Assert.Equal([ErrorCode.NEC_SUCCESS, ErrorCode.NEC_SUCCESS, ErrorCode.NEC_SUCCESS], [TakeUp(second, link, accept: null), TakeUp(second, link), TakeUp(second, link)]);
         Assert.Equal([ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, ErrorCode.NEC_INVALID_RULE_CONTEXT_ID], [TakeUp(third, link, accept: null), TakeUp(third, link)]);
+        Assert.Equal(link, third.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY).session_id);
+        Assert.False(second.HasHeard(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY));
         Assert.NotNull(service.Context.Games.Find(host.Uid)?.SeatOf(second.Uid));
     }
 

@@ -46,7 +46,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
     {
         if (cancelled is not [long session] || session != data.Session)
             return;
-        Tips.Show(StrUtil.GetStr("对方已取消了对局邀请"));
+        Tips.Show(StrUtil.GetStr(data.IsByLink ? GameSvrMgrService.NoLongerOpen : "对方已取消了对局邀请"));
         isAccepted = false;
         Close();
     }

@@ -32,7 +32,7 @@ public sealed partial class InvitData
         else if (link.dwSrcUin == Self.uid || link.dwSrcUin == Self.gameuin)
             Tips.Show(StrUtil.GetStr("这是您自己的邀请，请把链接发给好友"));
         else
-            OfferIfOpen(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin]));
+            OfferIfOpen(new(session, rule, Inviter(link.nickname, link.grade), [link.dwSrcUin], IsByLink: true));
         return true;
     }
 
