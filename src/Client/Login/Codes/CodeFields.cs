@@ -53,12 +53,12 @@ public sealed partial class CodeFields : Component
     }
 
     /// <summary>The digits of the calling code; "+1-809" has its area code among them.</summary>
-    public string Region => Digits(region.Text);
+    public string Region => string.Concat((region.Text ?? "").Where(char.IsAsciiDigit));
 
-    /// <summary>The digits alone: people group them as they like.</summary>
+    /// <summary>The digits alone: people group them as they like, and write the country again.</summary>
     public string PhoneNumber
     {
-        get => Digits(phone.Text);
+        get => PhoneNumbers.Digits(phone.Text ?? "", Region);
         set => phone.Text = value;
     }
 
@@ -92,8 +92,6 @@ public sealed partial class CodeFields : Component
                 time.Text = StrUtil.GetStr("{0}s 后重新获取", seconds);
         }
     }
-
-    static string Digits(string? text) => string.Concat((text ?? "").Where(char.IsAsciiDigit));
 
     /// <summary>Enter does what comes next: it asks for the code, leads to its field, or sends the form.</summary>
     void OnEnter()
