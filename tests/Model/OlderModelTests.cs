@@ -57,6 +57,13 @@ public sealed class OlderModelTests : IDisposable
 
         AppData.Inst.AddCheckPCUserInfo(new() { promotion_won = 2, match_won = 1, friend_lost = 1 });
         Assert.Equal(0.75, AppData.Inst.CheckUserInfo.nWinRate);
+
+        AppData.Inst.AddCheckMobileUserInfo(new() { nickName = [.. "青山"u8, 0, 65], win = 1, lose = 1, relationId = 5 });
+        Assert.Equal(("青山", 0.5, 5), (AppData.Inst.CheckUserInfo.platNickName, AppData.Inst.CheckUserInfo.nWinRate, AppData.Inst.CheckUserInfo.iRelationID));
+        string[] pictures = [.. Enumerable.Range(1, 5).Select(client =>
+            new PlayerDataVO { clientType = client, playerUin = 7 }.With(new() { headUrl = [.. "url/"u8, 0, 65], faceId = 10001 }).headPicUrl)];
+        Assert.EndsWith("7/10001.jpg", pictures[0]);
+        Assert.Equal(["url/100", "url/96", "url/100", "url/96"], pictures[1..]);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Mochuan.Online.Web;
 
-/// <summary>Sends a player's report of a fault together with the latest log files.</summary>
+/// <summary>Sends the report of a fault together with the latest log files.</summary>
 public static partial class Farsight
 {
     const int LogFiles = 10;
@@ -11,6 +11,9 @@ public static partial class Farsight
     /// <param name="content">What the player wrote.</param>
     public static Question<WebReply> StartPushLogByFiles(Component owner, long begin_time, long end_time, string content) =>
         PushLogRequest(owner, CommonTool.DataTimeToUnixNow(), begin_time, end_time, Log.GetLastestFilesContent(LogFiles), content);
+
+    /// <summary>The same for a report that names no period.</summary>
+    public static Question<WebReply> StartPushLogByFiles(Component owner, string content) => StartPushLogByFiles(owner, 0, 0, content);
 
     static Question<WebReply> PushLogRequest(Component owner, long pull_time, long begin_time, long end_time, MemoryStream? logs, string content)
     {

@@ -135,7 +135,6 @@ public sealed class AiTabScreenTests : ClientTests
         Assert.True(client.Shows("分享后揭晓"));
         var picture = new MemoryStream();
         client.In(() => DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(picture));
-        client.Click("shareBtn");
         client.Click("PLButton");
         client.Until(() => picture.ToArray().Length > 0 && client.Shows("获得棋风勋章"));
         client.Click("showMedal");
@@ -143,6 +142,16 @@ public sealed class AiTabScreenTests : ClientTests
         other.Until(() => other.FindAll<Button>("chessStyleMedal").Any());
         other.Click("chessStyleMedal");
         other.Until(() => other.Shows("@青山") && other.Shows("测测我的棋风"));
+
+        // The service's picture of a text replaces it.
+        Assert.Single(other.FindAll<TextBlock>("chessStyle"));
+        other.In(() =>
+        {
+            var shown = ChessStyleController.Inst.Shown!;
+            shown.qiFengMouldInfo.image.chessStyleUrl = "ui://CommonRes/avatar_2";
+            ChessStyleController.Inst.Show(shown);
+        });
+        Assert.Empty(other.FindAll<TextBlock>("chessStyle"));
     }
 
     [AvaloniaFact]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 using Avalonia.Input;
 using Avalonia.Input.Platform;
 using Mochuan.Client.Ui.Board;
@@ -60,6 +61,7 @@ public sealed class PhotoScreenTests : ClientTests
     public void A_cat_a_blank_picture_and_a_broken_file_are_each_refused_with_a_reason()
     {
         Begin();
+        client.In(() => RemoteConfig.Inst.Take(XElement.Parse("""<Root><LogFeedBackControl><AutoFeedBack value="1" /></LogFeedBackControl></Root>""")));
         foreach (var picture in new[] { Draw(Pixels, DrawCat), Draw(Pixels, _ => { }) })
         {
             Pick(picture);
@@ -68,6 +70,8 @@ public sealed class PhotoScreenTests : ClientTests
             Assert.Empty(client.FindAll<Button>("shareBtn"));
             client.Click("rePhotoBtn");
         }
+        client.Until(() => Server.Context.Database.Query($"SELECT * FROM feedback WHERE uid = {client.Uid}", row => row.Text("content"))
+            .SequenceEqual(["Photo recognition ended with 100009", "Photo recognition ended with 100009"]));
         Pick("no picture"u8.ToArray());
         Assert.True(client.Shows("识别失败，您可尝试对照片截屏或使用墨川围棋拍照"));
         client.Press(PhysicalKey.Escape);

@@ -161,23 +161,24 @@ public sealed class GameModeSelectTests : ClientTests
         }
         Assert.Equal("中盘训练", client.Find<RadioButton>("specialType").Content);
 
-        // The coach and the small boards rule each other out, whichever is chosen first.
-        client.Choose("aiMode", 1);
-        Assert.Equal("--x xxx explained", CanBeChosen());
-        client.Choose("aiMode", 2);
+        // The coach takes the user to 19 lines, and starts on no other board.
         client.Choose("boardSize", 1);
-        Assert.Equal("xxx --x explained", CanBeChosen());
+        client.Choose("aiMode", 1);
+        Assert.Equal((2, true, false), Board());
+        client.Choose("boardSize", 0);
+        Assert.Equal((0, false, true), Board());
+        client.Choose("aiMode", 2);
+        Assert.Equal((0, true, false), Board());
         client.Choose("boardSize", 2);
-        Assert.Equal("xxx xxx", CanBeChosen());
         client.Choose("chessType", 1);
         client.Click("start");
         client.Until(() => client.Screen == SceneType.GamingScene);
         Assert.True(client.In(() => RoomManage.PlayRoomInst.GetBoardPieces()).Count(point => point != '0') > 40, "The opening is on the board");
 
-        string CanBeChosen() =>
-            $"{Options("boardSize")} {Options("aiMode")}{(client.FindAll<TextBlock>("boardSizeTips").Any() ? " explained" : "")}";
-
-        string Options(string group) => string.Concat(client.Find<UniformGrid>(group).Children.Select(option => option.IsEnabled ? 'x' : '-'));
+        (int Size, bool CanStart, bool IsExplained) Board() => (
+            client.Find<UniformGrid>("boardSize").Children.OfType<RadioButton>().Index().Single(option => option.Item.IsChecked == true).Index,
+            client.Find<Button>("start").IsEnabled,
+            client.FindAll<TextBlock>("boardSizeTips").Any());
 
         string? Handicap() => client.Find<TextBlock>("n21").Text;
     }

@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Live;
 using proto.system_notice;
@@ -36,6 +37,10 @@ public sealed class NoticeTests : ClientTests
         client.In(() => SystemNotifyCommand.GetSystemNoticeListRequest((int)type));
         client.Until(() => client.Shows("已成熟") && Unread() == 0);
         Assert.False(client.Shows("明天再来"));
+
+        client.In(() => RemoteConfig.Inst.Take(XElement.Parse("""<Root><Kaiguan><shortmessage isShow="1" /></Kaiguan></Root>""")));
+        client.In(() => SystemNoticesData.Inst.SetUnread(2));
+        Assert.Equal(0, Unread());
 
         int Unread() => client.In(() => SystemNoticesData.Inst.TotalUnreadNum);
     }

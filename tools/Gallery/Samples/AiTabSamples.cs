@@ -110,7 +110,13 @@ static class AiTabSamples
                 StrUtil.GetStr("{0}%的着手紧贴对方棋子，每百手提子{1}颗", 58, 7),
                 StrUtil.GetStr("落子平均在第{0}线", 3.6)),
             data = new() { buju = 84, xupan = 88, zhongpan = 94, guanzi = 86, liliang = 99, panduan = 84 },
-            image = new() { targetPlayerAvatarUrl = "ui://CommonRes/avatar_2", medalUrl = "ui://CommonRes/medal-ruby" },
+            image = new()
+            {
+                targetPlayerAvatarUrl = "ui://CommonRes/avatar_2",
+                medalUrl = "ui://CommonRes/medal-ruby",
+                leftCircleColor = "23557A",
+                rightCircleColor = "1C2429",
+            },
         };
         var scores = new QiFengData { buju = 78, xupan = 81, zhongpan = 86, guanzi = 74, liliang = 91, panduan = 76 };
         ChessStyleController.Inst.Show(new(uid, Say.Of("半山灯火", "Matsukaze"), scores, model, new()));

@@ -63,7 +63,7 @@ public sealed partial class GameModeSelectView
     {
         aiRule = panel;
         boardSize = new Choice(panel.Child<UniformGrid>("boardSize"), OnTypeChanged);
-        aiMode = new Choice(panel.Child<UniformGrid>("aiMode"), OnTypeChanged);
+        aiMode = new Choice(panel.Child<UniformGrid>("aiMode"), OnModeChanged);
         chessType = new Choice(panel.Child<UniformGrid>("chessType"), OnTypeChanged);
         chessColor = new Choice(panel.Child<UniformGrid>("chessColor"), ShowChoices);
         panel.OnClick("grade", ChooseGrade);
@@ -96,6 +96,14 @@ public sealed partial class GameModeSelectView
         ShowGrade();
     }
 
+    /// <summary>The coach knows only 19 lines, and takes the user there.</summary>
+    void OnModeChanged()
+    {
+        if (IsCoachOrAssistAiMode)
+            boardSize.Page = Board19;
+        OnTypeChanged();
+    }
+
     async void OnTypeChanged()
     {
         var rule = Rule;
@@ -123,10 +131,9 @@ public sealed partial class GameModeSelectView
         aiRule.Child<RadioButton>("specialType").Content = StrUtil.GetStr(Is19Board ? "中盘训练" : "吃子对局");
         aiRule.Say("n21", UIHelper.GetHandicapString(Handicap));
         aiRule.Child<Button>("rule").IsEnabled = HighestHandicap > 0;
-        // The coach knows only 19 lines.
-        boardSize.Allow(page => page == Board19 || !IsCoachOrAssistAiMode);
-        aiMode.Allow(page => page == AiGameMode.Ordinary || Is19Board);
-        aiRule.Child<TextBlock>("boardSizeTips").IsVisible = IsCoachOrAssistAiMode || !Is19Board;
+        var isTooSmall = IsCoachOrAssistAiMode && !Is19Board;
+        aiRule.Child<TextBlock>("boardSizeTips").IsVisible = isTooSmall;
+        aiRule.Child<Button>("start").IsEnabled = !isTooSmall;
         ShowStart();
     }
 

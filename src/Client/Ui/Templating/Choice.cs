@@ -23,11 +23,4 @@ public sealed class Choice
         get => Array.FindIndex(buttons, button => button.IsChecked == true);
         set => buttons[Math.Clamp(value, 0, buttons.Length - 1)].IsChecked = true;
     }
-
-    /// <summary>Greys out the buttons whose places do not go together with other choices.</summary>
-    public void Allow(Func<int, bool> canBeChosen)
-    {
-        foreach (var (place, button) in buttons.Index())
-            button.IsEnabled = canBeChosen(place);
-    }
 }

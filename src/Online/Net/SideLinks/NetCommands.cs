@@ -13,7 +13,7 @@ public abstract class NetCommands(NetConnection connection)
 
     protected static string getLocalName => UserInfoData.Inst.Self.userName;
 
-    protected static int getClientType => CorvinCommon.GetClientType;
+    protected static int getClientType => User.clientType;
 
     protected static byte[] getCiphertext => CorvinCommon.Inst.PCLoginCiphertext;
 

@@ -29,4 +29,6 @@ public sealed partial class AppData
     public uint PCUid => UserInfoData.Inst.Self.uid;
 
     public void AddCheckPCUserInfo(MsgCGIChessPlayerInfo player) => CheckUserInfo = PlayerDataVO.From(player);
+
+    public void AddCheckMobileUserInfo(T2UMsgPersonInfo player) => CheckUserInfo = CheckUserInfo.With(player);
 }

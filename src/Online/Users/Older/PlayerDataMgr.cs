@@ -69,5 +69,5 @@ public sealed class PlayerDataMgr : SessionSingleton<PlayerDataMgr>
 
     int ViewSeatOf(int seat) => Array.FindLastIndex(seated, player => player?.seatId == seat);
 
-    static string TextOf(byte[] buffer) => Encoding.UTF8.GetString(buffer, 0, StringHelper.GetByteArrayLenth(buffer));
+    internal static string TextOf(byte[] buffer) => Encoding.UTF8.GetString(buffer, 0, StringHelper.GetByteArrayLenth(buffer));
 }

@@ -26,7 +26,14 @@ public sealed record PlayerDataVO
 
     public string userName { get; init; } = "";
 
+    /// <summary>The name of the outside account.</summary>
+    public string platNickName { get; init; } = "";
+
     public string headPicUrl { get; init; } = "";
+
+    public int FaceId { get; init; }
+
+    public string szSignature { get; init; } = "";
 
     public byte gender { get; init; }
 
@@ -40,6 +47,9 @@ public sealed record PlayerDataVO
 
     public int suregrade { get; init; }
 
+    /// <summary>The reputation.</summary>
+    public int nRP { get; init; }
+
     public int nWin { get; init; }
 
     public int nLose { get; init; }
@@ -47,10 +57,19 @@ public sealed record PlayerDataVO
     /// <summary>A fraction with two decimal places; 0 without games.</summary>
     public double nWinRate => nWin == 0 ? 0 : Math.Round((double)nWin / (nWin + nLose), 2, MidpointRounding.AwayFromZero);
 
+    /// <summary>How many results <see cref="szRecent"/> holds.</summary>
+    public short nRecent { get; init; }
+
     public string szRecent { get; init; } = "";
 
     /// <summary>As <see cref="User.nCondition"/>.</summary>
     public IReadOnlyList<int> nCondition { get; init; } = new int[4];
+
+    public byte nSelected { get; init; } = 2;
+
+    public byte nGuide { get; init; }
+
+    public int iRelationID { get; init; } = -1;
 
     public static PlayerDataVO From(MsgCGIChessPlayerInfo player)
     {
@@ -74,6 +93,33 @@ public sealed record PlayerDataVO
             mark = player.mark,
         };
     }
+
+    /// <summary>The same player with what the mobile lobby knows. Which pictures it has depends on the kind of client.</summary>
+    public PlayerDataVO With(T2UMsgPersonInfo info) => this with
+    {
+        headPicUrl = clientType switch
+        {
+            1 => CGIMaker.AvatarTransfer(playerUin, info.faceId),
+            2 or 4 => PlayerDataMgr.TextOf(info.headUrl) + "100",
+            3 or 5 => PlayerDataMgr.TextOf(info.headUrl) + "96",
+            _ => headPicUrl,
+        },
+        FaceId = info.faceId,
+        platNickName = PlayerDataMgr.TextOf(StringHelper.FliterInvalidString(info.nickName)),
+        szSignature = PlayerDataMgr.TextOf(StringHelper.FliterInvalidString(info.signature)),
+        gender = info.gender,
+        bexaBeanNum = info.beanNum,
+        nGrade = info.grade,
+        nRP = info.reputation,
+        nWin = info.win,
+        nLose = info.lose,
+        nCondition = [.. info.condition],
+        nRecent = info.recentNum,
+        szRecent = PlayerDataMgr.TextOf(info.recent),
+        nSelected = info.selected,
+        nGuide = info.guide,
+        iRelationID = info.relationId,
+    };
 
     public static PlayerDataVO From(User user) => new()
     {

@@ -77,6 +77,9 @@ public sealed partial class GameUrlConfigManager : SingletonBase<GameUrlConfigMa
 
     public int ServerOverloadCountdown => config.Number("ServerOverloadCountdown@value");
 
+    /// <summary>1 while the service wants the log files of each photo that was not recognised.</summary>
+    public int AutoFeedBack => config.Number("LogFeedBackControl/AutoFeedBack@value");
+
     public int ShowScanPageCountdown => config.Number("ShowScanPageCountdown@value");
 
     public IReadOnlyList<UploadPictureConfig> UploadPictureConfigList =>

@@ -19,6 +19,9 @@ public sealed partial class ShowTypeManager : SingletonBase<ShowTypeManager>
     /// <summary>So is one in which a player's name holds one of these.</summary>
     public IReadOnlyList<string> jieshuoNames => Texts("Name", "name");
 
+    /// <summary>Unread system messages are counted.</summary>
+    public bool ShortMessageShow => config.Text("Kaiguan/shortmessage@isShow") == "0";
+
     string[] Texts(string element, string attribute) =>
         [.. config.All("JieshuoFang", element).Select(entry => (string?)entry.Attribute(attribute) ?? "").Where(text => text.Length > 0)];
 }

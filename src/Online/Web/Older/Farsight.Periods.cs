@@ -6,7 +6,4 @@ public static partial class Farsight
     /// <summary>Sends the log files of a period, without a text.</summary>
     public static Question<WebReply> StartPushLogByTime(Component owner, long pull_time, long begin_time, long end_time) =>
         PushLogRequest(owner, pull_time, begin_time, end_time, Log.GetLogFilesContentByTime(begin_time, end_time), "");
-
-    /// <summary>The same for a report that names no period.</summary>
-    public static Question<WebReply> StartPushLogByFiles(Component owner, string content) => StartPushLogByFiles(owner, 0, 0, content);
 }

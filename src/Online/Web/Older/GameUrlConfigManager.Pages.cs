@@ -17,8 +17,6 @@ public sealed partial class GameUrlConfigManager
 
     public string AIPassShareQRUrl => config.Url("AIPassShareQRUrl@value");
 
-    public int AutoFeedBack => config.Number("LogFeedBackControl/AutoFeedBack@value");
-
     /// <summary>Seconds to answer a friend's invitation.</summary>
     public int InvitTime => config.Number("InvitTime@value");
 

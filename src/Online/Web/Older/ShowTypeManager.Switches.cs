@@ -9,7 +9,4 @@ public sealed partial class ShowTypeManager
     public string MobileDefaultHeaderUrl => config.BuiltInUrl(Avatars).Replace("{0}", "01");
 
     public bool isShowOrlen => config.Text("Orlenfupan/showOrlenfupan@ishow") == "0";
-
-    /// <summary>Unread system messages are counted.</summary>
-    public bool ShortMessageShow => config.Text("Kaiguan/shortmessage@isShow") == "0";
 }

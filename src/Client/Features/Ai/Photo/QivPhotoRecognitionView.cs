@@ -68,6 +68,8 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
         RecognitionLock.Follow(result);
         if (result == RecognitionResult.RemainingNumberZero)
             Alert(NoUsesLeft);
+        if (GameUrlConfigManager.Inst.AutoFeedBack == 1)
+            Farsight.StartPushLogByFiles(UserSession.Current, $"Photo recognition ended with {(int)result}");
     }
 
     public override void OnEscapeKeyBack()

@@ -1,4 +1,6 @@
 using Avalonia.Controls;
+using Avalonia.Controls.Shapes;
+using Avalonia.Media;
 using Mochuan.Client.Features.Share;
 using pos_judge_svr;
 using SceneType = Mochuan.Client.App.SceneType;
@@ -32,9 +34,9 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
     protected override void Bind(Template root)
     {
         root.OnClick("BackBtn", OnEscapeKeyBack);
-        root.OnClick("showTargetPlayerBtn", () => ShowPage(IsShared ? Unveiled : Veiled));
+        root.OnClick("showTargetPlayerBtn", ShowTargetPlayer);
         root.OnClick("checkMyStyleBtn", ChessStyleController.ShowStart);
-        root.OnClick("shareBtn", () => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture));
+        root.OnClick("shareBtn", ChooseTarget);
         root.OnClick("shareApp", ShareInHall);
         root.Child<Button>("shareBtn").IsVisible = !AppData.Inst.ThisVersionInReview;
         this.Listen(eEventType.CHESS_STYLE_TEST_UPDATE_DATA, _ => Fill());
@@ -49,11 +51,33 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
         Root.Say("name", "@" + Result.name);
         Root.Say("targetPlayerTitle", mould.name);
         Root.Say("targetPlayerDesc", mould.detail_desc);
-        Root.Child<Picture>("Avatar").Address = mould.image?.targetPlayerAvatarUrl ?? "";
-        Root.Child<Picture>("medal").Address = mould.image?.medalUrl ?? "";
+        ShowLook(mould.image ?? new());
         Root.Pages("IsMine").Page = Result.DataIsMine ? 1 : 0;
         Root.Child<Control>("checkMyStyleBtn").IsVisible = !Result.DataIsMine && UserInfoData.Inst.Self.medalUrl.Length == 0;
         ShowPage(Result.DataIsMine ? OwnScores : Unveiled);
+    }
+
+    /// <summary>The pictures and colours that the service has for this model player. Where it has no picture of a text, the text stands.</summary>
+    void ShowLook(QiFengClientImage look)
+    {
+        (string Name, string? Address)[] pictures =
+        [
+            ("Avatar", look.targetPlayerAvatarUrl),
+            ("medal", look.medalUrl),
+            ("backgroundImage", look.backgroundImageUrl),
+            ("styleImage", look.chessStyleUrl),
+            ("resultConclusion", look.targetConclusionUrl),
+            ("targetConclusion", look.targetConclusionUrl),
+            ("targetPlayerName", look.targetPlayerNameUrl),
+        ];
+        foreach (var (name, address) in pictures)
+            Root.Child<Picture>(name).Address = address ?? "";
+        Root.Child<Ellipse>("leftCircle").Fill = BrushOf(look.leftCircleColor);
+        Root.Child<Ellipse>("rightCircle").Fill = BrushOf(look.rightCircleColor);
+        if (BrushOf(look.showTargetPlayerBtnColor) is { } ground)
+            Root.Child<Button>("showTargetPlayerBtn").Background = Root.Child<Button>("checkMyStyleBtn").Background = ground;
+
+        static SolidColorBrush? BrushOf(string? hex) => Color.TryParse($"#{hex?.TrimStart('#')}", out var color) ? new(color) : null;
     }
 
     void ShowPage(int page)
@@ -71,6 +95,15 @@ public sealed class ChessTestStyleResultPage : EventViewSceneBase
     }
 
     static double Reach(float? score) => ((score ?? 0) - LowestScore) / (HighestScore - LowestScore);
+
+    void ShowTargetPlayer()
+    {
+        ShowPage(IsShared ? Unveiled : Veiled);
+        if (!IsShared)
+            ChooseTarget();
+    }
+
+    void ChooseTarget() => ShareView.ShowView(new(ShareViewSourceType.ScreenShot), SharePicture);
 
     void SharePicture(SharePlatform target) => Share(() =>
     {

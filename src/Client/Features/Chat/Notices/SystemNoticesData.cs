@@ -25,7 +25,7 @@ public sealed class SystemNoticesData : SessionSingleton<SystemNoticesData>
 
     public void SetUnread(int count)
     {
-        TotalUnreadNum = count;
+        TotalUnreadNum = ShowTypeManager.Inst.ShortMessageShow ? count : 0;
         Msgs.Inst.Fire(eEventType.SYSTEM_NOTICE_LIST_REFRESH);
     }
 }

@@ -17,7 +17,7 @@ public static class BetCommands
         {
             uid = Uid,
             bettor_name = UserInfoData.Inst.Self.userName,
-            client_type = CorvinCommon.GetClientType,
+            client_type = User.clientType,
             room_no = RoomNo,
             game_no = LiveInfo.Game.game_no,
             bet_uid = bet_uid,
