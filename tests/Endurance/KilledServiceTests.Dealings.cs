@@ -1,3 +1,4 @@
+using Mochuan.Practice.Problems;
 using Mochuan.Tests.Practice;
 using proto.challenge_mgr;
 using proto.game;
@@ -11,6 +12,8 @@ namespace Mochuan.Tests.Endurance;
 public sealed partial class KilledServiceTests
 {
     const double SecondsToTheDraw = 17;
+
+    static readonly int[] problems = [.. ProblemLibrary.All.Select(problem => problem.TowerId).Order()];
 
     /// <summary>The problem of the tower that each has solved last.</summary>
     readonly Dictionary<long, int> solved = [];
@@ -70,7 +73,7 @@ public sealed partial class KilledServiceTests
         }
     }
 
-    int NextProblem(long uid) => solved.GetValueOrDefault(uid, LADData.IdsPerLevel) + 1;
+    int NextProblem(long uid) => problems.First(problem => problem > solved.GetValueOrDefault(uid));
 
     /// <summary>The other will win it with his next problem.</summary>
     void OfferBounty(PracticePlayer player)

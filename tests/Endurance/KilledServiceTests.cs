@@ -1,3 +1,4 @@
+using Mochuan.Practice.Game;
 using Mochuan.Practice.Guess;
 using Mochuan.Tests.Features.Guess;
 using Mochuan.Tests.Practice;
@@ -21,7 +22,7 @@ namespace Mochuan.Tests.Endurance;
 /// </summary>
 public sealed partial class KilledServiceTests : IDisposable
 {
-    const int Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10;
+    const int Goods = 20003, Price = 100, Points = 200, MovesOfALongGame = 40, MostMessages = 25, ActsAfterStandstill = 10, CoinsOfLastSeconds = 20;
     const long Fortune = 1_000_000_000;
 
     /// <summary>Long enough for the games of the house to end and others to begin.</summary>
@@ -81,7 +82,7 @@ public sealed partial class KilledServiceTests : IDisposable
             var kind = chance.Next(6);
             var isStandstill = kind == 0;
             if (isStandstill)
-                service.StandStill(CallInVain);
+                StandStill();
             else if (kind == 1)
                 service.FillDisk();
             else if (kind == 2)
@@ -97,13 +98,16 @@ public sealed partial class KilledServiceTests : IDisposable
         }
     }
 
-    /// <summary>The service dies behind its copy, and one of its files is gone or damaged when the next one comes.</summary>
+    /// <summary>The service dies some seconds behind its copy, and one of its files is gone or damaged when the next one comes.</summary>
     void LoseFile()
     {
+        service.Context.Database.EmptyJournal();
         service.Context.Database.File.Copy(service.Context.Now);
+        // Nobody misses these few.
+        for (var coin = 0; coin < CoinsOfLastSeconds; coin++)
+            service.Context.Wallet.Give(HousePlayers.Strongest, Asset.Coins, 1, "test");
         service.Kill();
-        // The journal alone may hold the last minutes while somebody reads the file.
-        var files = Directory.GetFiles(service.FolderOfLife, "*.db").Order(StringComparer.Ordinal).ToArray();
+        var files = Directory.GetFiles(service.FolderOfLife).Order(StringComparer.Ordinal).ToArray();
         var ruin = chance.GetItems(Enum.GetValues<Ruin>(), 1)[0];
         ruin.Of(service.FolderOfLife, Path.GetFileName(chance.GetItems(files, 1)[0]));
     }
@@ -121,6 +125,14 @@ public sealed partial class KilledServiceTests : IDisposable
             service.Kill();
         return service.IsDead;
     };
+
+    /// <summary>Like a client, nobody asks for anything before he is signed in again: one who seeks a game alone gets it from the house.</summary>
+    void StandStill()
+    {
+        service.StandStill(CallInVain);
+        foreach (var player in Both)
+            player.Hear<QGW.LoginResponse>(QGW.ClientMessageID.MID_LOGIN_REQUEST);
+    }
 
     /// <summary>The players give up one connection after another, and ask to be signed in on each.</summary>
     void CallInVain()

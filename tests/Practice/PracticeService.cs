@@ -156,7 +156,8 @@ sealed class PracticeService : IDisposable
         var dead = FolderOfLife;
         lives++;
         Directory.CreateDirectory(FolderOfLife);
-        foreach (var file in Directory.GetFiles(dead, "*.db*").Where(file => !file.EndsWith("-shm", StringComparison.Ordinal)))
+        // The next copy may be in the making, and is gone with its maker.
+        foreach (var file in Directory.GetFiles(dead, "*.db*").Where(file => !file.EndsWith("-shm", StringComparison.Ordinal) && !file.Contains(".next.")))
             File.Copy(file, Path.Combine(FolderOfLife, Path.GetFileName(file)));
         foreach (var link in new Link[] { Context.Gateway, Context.TransitLink, Context.ChatLink })
             foreach (var uid in link.Users.ToList())

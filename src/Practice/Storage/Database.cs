@@ -27,7 +27,8 @@ public sealed class Database : IDisposable
         File = new DatabaseFile(Path.Combine(Directory.CreateDirectory(world.Folders.Private).FullName, FileName));
         connection = File.Open();
         // Each commit waits some milliseconds for the disk: what was confirmed outlives a loss of power, too.
-        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL");
+        // SQLite itself would leave in the journal what the file has already: damaged later, it would put old pages among new ones.
+        Execute("PRAGMA synchronous = FULL; PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0");
         Execute("CREATE TABLE IF NOT EXISTS schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL)");
     }
 
@@ -132,6 +133,9 @@ public sealed class Database : IDisposable
         if (depth > 0)
             undoing.Add(undo);
     }
+
+    /// <summary>Until then the latest changes are in the journal only. Should that get lost or damaged, nothing older goes with it.</summary>
+    public void EmptyJournal() => Execute("PRAGMA wal_checkpoint(TRUNCATE)");
 
     public void Dispose() => connection.Dispose();
 

@@ -34,11 +34,7 @@ public sealed class DatabaseFile(string path)
         File.Delete(next);
         CreateForOwnerOnly(next);
         using (var source = Connect(path))
-        {
-            // The file alone is then no older than its copy, should its journal get lost.
-            Run(source, "PRAGMA wal_checkpoint(PASSIVE)");
             Run(source, "VACUUM INTO $file", next);
-        }
         using (var written = File.OpenHandle(next, access: FileAccess.ReadWrite))
             RandomAccess.FlushToDisk(written);
         File.SetLastWriteTime(next, time.LocalDateTime);

@@ -53,8 +53,12 @@ public sealed class StorageTests
         var kept = Directory.GetFiles(service.FolderOfLife, "*.damaged-*").Select(File.ReadAllBytes).ToList();
         Assert.All(ruins, bytes => Assert.True(bytes.Length == 0 || kept.Exists(bytes.SequenceEqual)));
         player = service.LogIn("甲");
+        // The first connection may be given up before anything was read.
+        player.CutLine();
+        player.Connect();
         Assert.Contains(ofCopy is null ? "2026-10-14 10:" : "没有副本", player.Hear<DialogMessageNotify>(ToldInDialog).msg);
         Assert.Equal(10_000, service.Context.Wallet.Balance(player.Uid, Asset.Coins));
+        service.Pass(11);
         player.CutLine();
         player.Connect();
         service.Pass(1);
@@ -62,6 +66,38 @@ public sealed class StorageTests
         service.Kill();
         service.Restart();
         Assert.False(service.Context.Database.File.IsReplaced);
+    }
+
+    [Theory]
+    [InlineData(Ruin.Gone)]
+    [InlineData(Ruin.Emptied)]
+    [InlineData(Ruin.CutShort)]
+    [InlineData(Ruin.Overwritten)]
+    [InlineData(Ruin.HalfOverwritten)]
+    public void A_journal_that_is_lost_or_damaged_takes_only_the_last_seconds_with_it(Ruin ruin)
+    {
+        using var service = new PracticeService();
+        var player = service.LogIn("甲");
+        Give(20);
+        service.Pass(21);
+        var kept = service.Context.Wallet.Balance(player.Uid, Asset.Coins);
+        Give(20);
+        service.Kill();
+        ruin.Of(service.FolderOfLife, Database.FileName + "-wal");
+        service.Restart();
+
+        Assert.False(service.Context.Database.File.IsReplaced);
+        Assert.InRange(service.Context.Wallet.Balance(player.Uid, Asset.Coins), kept, kept + 20);
+        Assert.Equal(["ok"], service.Context.Database.Query($"PRAGMA integrity_check", row => row.Text("integrity_check")));
+        Assert.Equal(0, service.Context.Database.Number($"""
+            SELECT count(*) FROM balances WHERE balance != (SELECT sum(amount) FROM ledger WHERE ledger.uid = balances.uid AND ledger.asset = balances.asset)
+            """));
+
+        void Give(int times)
+        {
+            for (var time = 0; time < times; time++)
+                service.Context.Wallet.Give(player.Uid, Asset.Coins, 1, "test");
+        }
     }
 
     [Fact]
