@@ -41,15 +41,19 @@ public sealed class SharedPiecesTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void The_strip_of_mistakes_shows_the_four_worst_of_each_side_and_says_that_there_are_more()
+    public void The_strip_of_mistakes_shows_the_eight_worst_of_both_sides_and_says_that_there_are_more()
     {
         var strip = Show(new BlunderAnalysis { Height = 300 });
         CurePoint[] white = [new() { round = 1, reserveValue = 2, value = -16 }];
         float[] blackLosses = [-20, -50, -18, -30, -40, -19];
-        strip.RefreshBlunderPoints([.. white, .. blackLosses.Select((loss, index) => new CurePoint { round = 2 * index + 2, reserveValue = 1, value = loss })]);
+        var black = blackLosses.Select((loss, index) => new CurePoint { round = 2 * index + 2, reserveValue = 1, value = loss }).ToList();
+        strip.RefreshBlunderPoints([.. white, .. black]);
 
         Assert.Equal([(1, 1), (2, 2), (3, 4), (4, 8), (5, 10)], strip.ListData.Select(point => (point.w, point.round)));
-        Assert.Contains(strip.GetVisualDescendants().OfType<TextBlock>(), text => text.IsEffectivelyVisible && text.Text == "只显示双方损失最大的5手");
+        Assert.Contains(strip.GetVisualDescendants().OfType<TextBlock>(), text => text.IsEffectivelyVisible && text.Text == "只显示损失最大的5手");
+
+        strip.RefreshBlunderPoints(black);
+        Assert.Equal(6, strip.ListData.Count);
     }
 
     [AvaloniaFact]

@@ -10,7 +10,7 @@ public sealed class BlunderAnalysis : DockPanel
     const double StoneRadius = 15, LabelRoom = 20;
 
     /// <summary>With more, their labels lie over one another.</summary>
-    const int MostOfASide = 4;
+    const int Most = 8;
 
     readonly CurePlot scale = new() { RightRoom = CurePlot.AxisRoom, Margin = new Thickness(0, LabelRoom) };
     readonly Canvas markers = new();
@@ -41,14 +41,15 @@ public sealed class BlunderAnalysis : DockPanel
     /// <param name="all">In the order of the game.</param>
     public void RefreshBlunderPoints(IReadOnlyList<CurePoint> all)
     {
+        var sides = all.GroupBy(blunder => blunder.reserveValue).ToList();
         List<CurePoint> points =
         [
-            .. all.GroupBy(blunder => blunder.reserveValue).SelectMany(own => own.OrderBy(blunder => blunder.value).Take(MostOfASide))
+            .. sides.SelectMany(own => own.OrderBy(blunder => blunder.value).Take(Most / sides.Count))
                 .OrderBy(blunder => blunder.round).Select((blunder, place) => blunder with { w = place + 1 }),
         ];
         none.Text = points.Count == 0 ? StrUtil.GetStr("暂无明显失误") : "";
         leftOut.IsVisible = points.Count < all.Count;
-        leftOut.Text = StrUtil.GetStr("只显示双方损失最大的{0}手", points.Count);
+        leftOut.Text = StrUtil.GetStr("只显示损失最大的{0}手", points.Count);
         scale.IsVisible = cureLineSlider.IsVisible = points.Count > 0;
         if (points.SequenceEqual(ListData))
             return;

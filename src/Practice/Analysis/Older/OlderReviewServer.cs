@@ -58,7 +58,17 @@ sealed class OlderReviewServer(PracticeContext practice)
             if (IsOnline(from))
                 review = await reviews.Review(from, new() { qipu_id = request.qipu_id });
         }
+        if (review is { result: 0, result_str: not null })
+            SendSettled().Forget();
         return Reply(review);
+
+        // The newer page asks again for the truer curve; this one is told.
+        async Task SendSettled()
+        {
+            await practice.Analyst.SettledCurveOf(practice.Reviews.LineOf(request.qipu_id)!);
+            if (IsOnline(from) && await reviews.Review(from, new() { qipu_id = request.qipu_id }) is { result: 0 } settled)
+                Server.Send(from, MTID_SC_WINRATE, Reply(settled));
+        }
 
         CurveResp Reply(NewOrlenReplayResponse found)
         {

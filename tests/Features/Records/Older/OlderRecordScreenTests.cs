@@ -178,9 +178,10 @@ public sealed class OlderRecordScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_curve_that_takes_long_comes_by_itself_and_one_that_never_comes_is_given_up()
+    public void A_curve_that_takes_long_comes_by_itself_and_becomes_truer_and_one_that_never_comes_is_given_up()
     {
-        Open(Begin());
+        var record = Begin();
+        Open(record);
         var (faults, isLost) = (Server.Context.TransitLink.Faults, true);
         faults.Loses = (_, id) => isLost && id == (int)LegacyQivwq.MsgTypeID.MTID_SC_WINRATE;
         Server.Context.Engines.Size = 1;
@@ -195,6 +196,10 @@ public sealed class OlderRecordScreenTests : ClientTests
         Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.In(() => Scene.Curve!.Curves) is not null);
         Assert.Equal(95, Points);
+        var line = Server.Context.Reviews.LineOf(record)!;
+        Service.Wait(Server.Context.Analyst.SettledCurveOf(line));
+        var settled = Server.Context.Analyst.KnownCurve(line)!.Standings.Skip(1).Select(standing => Percent.OfFraction((float)standing.BlackRate));
+        client.Until(() => client.In(() => Scene.Curve!.Curves!.GetCureLineWinrateBySide(StoneColor.SC_BLACK).Select(point => point.value)).SequenceEqual(settled));
 
         client.In(() => Scene.ShowOrlenFupan(false));
         client.Until(() => !client.FindAll<Button>("Rec").Any());

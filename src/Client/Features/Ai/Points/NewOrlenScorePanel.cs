@@ -119,7 +119,7 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         var (icon, go) = KindOf((OrlenTaskType)task.type);
         var state = task.status switch { 1 => ClaimState.Ready, 2 => ClaimState.Claimed, _ => ClaimState.Open };
         var membersGetMore = task.gold_addedscore is not (null or 0);
-        var reward = StrUtil.GetStr("{0}积分", (membersGetMore ? task.normal_addedscore : task.addedscore) ?? 0);
+        var reward = $"+{(membersGetMore ? task.normal_addedscore : task.addedscore) ?? 0}";
         return new ClaimRow(icon, StrUtil.GetStr(task.desc ?? ""), reward, state, state == ClaimState.Ready ? () => Controller.GetScoreByType(task.type) : go)
         {
             IsPoints = true,
