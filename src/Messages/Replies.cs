@@ -226,6 +226,11 @@ namespace proto.game_ldvs_record
     partial class ViewAnswerResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
 }
 
+namespace proto.game_match
+{
+    partial class QueryStatuesResponse : IReply { int IReply.Code => result ?? IReply.Missing; }
+}
+
 namespace proto.gm
 {
     partial class GetOnlineGmResponse : IReply { int IReply.Code => result ?? IReply.Missing; }

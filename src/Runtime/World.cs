@@ -103,7 +103,8 @@ public sealed partial class World : IDisposable
         if (HasEnded)
             return;
         using var scope = Enter();
-        isInFrame = true;
+        // What a click has opened since the last frame is no cause for what pages and timers do in this one.
+        (isInFrame, goesOnAsked) = (true, false);
         DeltaTime = delta;
         Time += delta;
         FrameCount++;

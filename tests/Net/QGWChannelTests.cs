@@ -22,6 +22,20 @@ public sealed class QGWChannelTests
     }
 
     [Theory]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void A_line_that_is_only_slow_lets_the_user_in_and_keeps_him(double seconds)
+    {
+        using var service = new ServiceOnThisMachine();
+        service.Gateway.Faults.Delay = () => seconds;
+        var client = service.Connect(7);
+        var (end, losses) = (client.Time + 60, 0);
+        Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, _ => losses++);
+        service.Until(() => client.Time > end);
+        Assert.Equal(0, losses);
+    }
+
+    [Theory]
     [InlineData(3)]
     [InlineData(3, 150)]
     [InlineData(2, 1000)]

@@ -52,6 +52,20 @@ public sealed class FrameTests : IDisposable
         Assert.Equal("a disabled, b step, b update, b late, b paused", Heard());
     }
 
+    [Fact]
+    public void Only_what_a_click_does_itself_counts_as_asked()
+    {
+        World.CauseOfClicks = isAsked => new Visit(isAsked);
+        var witness = AddWitness();
+        Heard();
+        // The click opens a page, on which the running code goes on.
+        World.GoOnHere();
+        Assert.True(World.IsAsked);
+        witness.Delay(0, () => calls.Add($"{World.IsAsked}"));
+        World.Step();
+        Assert.Contains("False", Heard());
+    }
+
     [Theory]
     [InlineData(0.010, 0)]
     [InlineData(0.025, 1)]
@@ -193,4 +207,6 @@ public sealed class FrameTests : IDisposable
             Destroyed?.Invoke();
         }
     }
+
+    sealed record Visit(bool IsAsked) : IVisit;
 }

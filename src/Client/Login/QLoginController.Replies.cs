@@ -133,6 +133,7 @@ public sealed partial class QLoginController
             AutoLoginHelp.SetAutoLogin(Record(account) with { AutoLoginType = type });
         // The token's first use ends the old one, so it has to be on disk by then.
         await World.Current.Preferences.Save();
+        QLoginView.instance?.SetLoding(true);
         GoToState(LoginFSMStatus.LoginQGWServer);
         LoadClientConfigFile();
     }

@@ -18,8 +18,8 @@ public sealed partial class QLoginView : EventViewSceneBase
 
     const UActionType11 LoginButtonClick = (UActionType11)9027;
 
-    /// <summary>A login that takes longer has gone wrong somewhere: the user may try again.</summary>
-    const double LongestWait = 10;
+    /// <summary>A step of the login that takes longer has gone wrong somewhere: the user may try again.</summary>
+    const double LongestWait = 20;
 
     static readonly Dictionary<LoginPage, string> Tabs = new()
     {

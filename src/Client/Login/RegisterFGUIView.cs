@@ -15,6 +15,8 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         "3、新用户最高可选3段",
     ];
 
+    const double SecondsOfWaiting = 25;
+
     TextBox nickname = null!;
     TextBlock tip = null!;
     Slider grade = null!;
@@ -92,8 +94,13 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
             return;
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
-        var (name, dan) = (Name, (int)grade.Value);
+        var (name, dan, self) = (Name, (int)grade.Value, UserInfoData.Inst.Self);
+        Ring.Show(SecondsOfWaiting);
         var result = await UserInfoData.Inst.RegisterUserinfo(name, NameRules.GlobalName, dan).For(this);
+        // It may have been done all the same, now or at an earlier try: then the account has its name.
+        if (result != 0 && (await UserInfoData.Inst.RequestUpdateSelfInfo().For(this)).IsAnswered && self.userName.Length > 0)
+            (result, name, dan) = (0, self.userName, self.dan);
+        Ring.Close();
         confirm.IsEnabled = true;
         if (result != 0)
         {
@@ -104,7 +111,6 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         Close();
         Tips.Show(StrUtil.GetStr("注册成功"));
         // Set here too, since the profile request may fail.
-        var self = UserInfoData.Inst.Self;
         (self.userName, self.dan) = (name, dan);
         UserInfoData.Inst.TellChange();
         await UserInfoData.Inst.RequestUpdateSelfInfo();

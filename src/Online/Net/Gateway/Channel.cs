@@ -43,7 +43,9 @@ public abstract class Channel
     {
         Link?.Dispose();
         Link = null;
-        ResetSendMsgList();
+        // Whoever has clicked for something still reads that nothing came of it. The gateway's own messages belong to their link.
+        SendMsgList.RemoveAll(request => request.svrType == ServerType.SVR_TYPE_QGW || request.Cause() is null);
+        QgwNetTTL.Clear();
         requestCallbacks.OnLinkLost();
     }
 

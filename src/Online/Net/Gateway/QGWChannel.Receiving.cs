@@ -50,7 +50,7 @@ public sealed partial class QGWChannel
         {
             case (int)ClientMessageID.MID_LOGIN_REQUEST:
                 if (result != 0)
-                    GoToStatus(ChannelStatus.Disconnected);
+                    OnLoginOverTime();
                 else if (NetMessage.DecodeProto<LoginResponse>(bytes) is { } login)
                     OnLoginResponse(login);
                 break;

@@ -57,8 +57,16 @@ public sealed partial class QGWChannel
             EndSession(StrUtil.GetStr("登录已失效，请重新登录"));
     }
 
+    void OnLoginOverTime()
+    {
+        patience = Math.Min(patience * 2, MostPatience);
+        GoToStatus(ChannelStatus.Disconnected);
+    }
+
     void OnHeartBeat(long milliseconds)
     {
+        if (milliseconds < GameConfigMgr.Inst.QgwChannelHeartBeatOutOfTime * 1000)
+            patience = 1;
         HeartBeatService.Inst.AddReportLagData(milliseconds);
         AddNewHearBeatTTL(milliseconds);
     }

@@ -11,10 +11,15 @@ public sealed partial class QGWChannel : Channel
     /// <summary>So many seconds after its start an attempt must have reached the gateway, and so many after it must have been let in.</summary>
     const double LinkDeadline = 1, ChannelDeadline = 5;
 
+    const double MostPatience = 4;
+
     readonly StateMachine<ChannelStatus> fsm = new();
     string host = "";
     int port;
     double baseTime, connectedSince, gapTime;
+
+    /// <summary>How many times longer than usual the gateway's own answers may take. A line that is only slow would otherwise never be let in.</summary>
+    double patience = 1;
 
     /// <summary>The login request that is under way. A reply to an earlier one carries another number.</summary>
     long loginSession;
@@ -22,7 +27,7 @@ public sealed partial class QGWChannel : Channel
     public QGWChannel() => fsm
         .Add(ChannelStatus.Idel)
         .Add(ChannelStatus.ConnectingLink, LinkDeadline, ChannelStatus.Disconnected, enter: ConnectLink, step: WatchLink)
-        .Add(ChannelStatus.ConnectingChannel, ChannelDeadline, ChannelStatus.Disconnected, enter: LoginChannel)
+        .Add(ChannelStatus.ConnectingChannel, enter: LoginChannel, step: WatchLogin)
         .Add(ChannelStatus.Connected, enter: () =>
         {
             connectedSince = Clock;
@@ -105,18 +110,24 @@ public sealed partial class QGWChannel : Channel
             GoToStatus(ChannelStatus.Disconnected);
     }
 
+    void WatchLogin()
+    {
+        if (Clock > LinkDeadline + ChannelDeadline * patience)
+            GoToStatus(ChannelStatus.Disconnected);
+    }
+
     void LoginChannel()
     {
         loginSession = SlefAddClientSessionId();
         shown = CorvinCommon.Inst.PCLoginCiphertext;
         var request = new LoginRequest { session = shown, client_session_id = loginSession };
-        SendMsg((int)ClientMessageID.MID_LOGIN_REQUEST, request, ServerType.SVR_TYPE_QGW, null, SecondsToSignIn);
+        SendMsg((int)ClientMessageID.MID_LOGIN_REQUEST, request, ServerType.SVR_TYPE_QGW, null, SecondsToSignIn * patience);
     }
 
     void HeartBeat(double outOfTime)
     {
         var request = new HeartBeatRequest { client_time = UtilityTools.GetMillSecondsTimeStamp() };
         if (Status == ChannelStatus.Connected)
-            SendMsg((int)ClientMessageID.MID_HEART_BEAT_REQUEST, request, ServerType.SVR_TYPE_QGW, null, outOfTime);
+            SendMsg((int)ClientMessageID.MID_HEART_BEAT_REQUEST, request, ServerType.SVR_TYPE_QGW, null, outOfTime * patience);
     }
 }

@@ -20,7 +20,8 @@ static class BattleFeature
         client.Link(LADInvitation.OpenLADInviteTip);
         client.Connected += () =>
         {
-            LADSvrCommand.QueryStatuesRequest();
+            if (SceneMgr.Inst.CurrentScene is { } screen)
+                LADSvrService.AskForStatus(screen);
             LADSvrCommand.FecthGameConfig();
         };
     }

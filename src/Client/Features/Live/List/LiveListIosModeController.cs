@@ -7,8 +7,6 @@ namespace Mochuan.Client.Features.Live;
 /// <summary>Fetches the games of the live list, window by window.</summary>
 public sealed class LiveListIosModeController(LiveIosModeListView view) : Component
 {
-    const int RingSeconds = 1;
-
     readonly Dictionary<int, BroadcastRoomList> m_dicRoomList = [];
 
     /// <summary>The last answer of each kind: most of them bring nothing new.</summary>
@@ -40,7 +38,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
         var neighbours = rooms.m_hotRoomList.Concat(rooms.m_lisRoomList)
             .Where(other => LiveInfo.IsComplete(other) && other.room_info.room_type != (int)RoomType.ROOM_TYPE_CHESS_VOTE);
         GlobalView.Inst.StartHttpReport(UActionType11.LIVE_VIEW_CLICK);
-        Ring.Show(RingSeconds);
+        Ring.Show(ChannelMgr.OutOfTime);
         BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours]);
     }
 

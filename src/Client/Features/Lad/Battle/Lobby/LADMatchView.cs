@@ -33,7 +33,7 @@ public sealed class LADMatchView : BattleScreen
     {
         base.Bind(root);
         root.OnClick("CancelBtn", OnEscapeKeyBack);
-        Repeat(SecondsBetweenPolls, SecondsBetweenPolls, LADSvrCommand.QueryStatuesRequest);
+        Repeat(SecondsBetweenPolls, SecondsBetweenPolls, () => LADSvrService.AskForStatus(this));
         Reset();
     }
 

@@ -5,12 +5,14 @@ using static proto.game_match.GameMatchMessageID;
 
 namespace Mochuan.Client.Features.Lad;
 
-/// <summary>Requests to the server that brings a battle's players together. The replies go to <see cref="LADSvrService"/>.</summary>
+/// <summary>Requests to the server that brings a battle's players together. Most replies go to <see cref="LADSvrService"/>.</summary>
 static class LADSvrCommand
 {
     static string RoomKey => LADInviteData.Inst.RoomKey;
 
-    public static void QueryStatuesRequest() => Send(GMS_QUERY_STATUES_REQUEST, new QueryStatuesRequest());
+    /// <summary>Whether the user waits for a battle.</summary>
+    public static Question<QueryStatuesResponse> QueryStatuesRequest(Component owner) =>
+        ChannelMgr.Inst.Ask<QueryStatuesRequest, QueryStatuesResponse>(owner, (int)GMS_QUERY_STATUES_REQUEST, new(), ServerType.SVR_TYPE_GAME_MATCH);
 
     public static void FecthGameConfig() => Send(GMS_FETCH_FIELD_CFG_REQUEST, new FetchFieldCfgRequest());
 

@@ -17,21 +17,19 @@ static class LADSvrService
             Log.Error($"LADSvrService LADSvrServiceProcess msgID: {id} result: {result}");
             // The server may have done it all the same.
             if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_START_INVITE_ROOM_REQUEST)
-                LADSvrCommand.QueryStatuesRequest();
+                AskForStatus(UserSession.Current);
             return;
         }
         switch (id)
         {
-            case GMS_QUERY_STATUES_REQUEST when NetMessage.DecodeProto<QueryStatuesResponse>(bytes) is { result: 0 } reply:
-                OnStatus(reply.match_status);
-                break;
             case GMS_FETCH_FIELD_CFG_REQUEST when NetMessage.DecodeProto<FetchFieldCfgResponse>(bytes) is { result: 0 } reply:
                 LADChoiceData.Inst.SetFields(reply.fields);
                 Msgs.Inst.Fire(eEventType.LADCHOICEVIEW_REFRESH);
                 break;
             case GMS_START_AUTO_MATCH_REQUEST when NetMessage.DecodeProto<StartAutoMatchResponse>(bytes) is { } reply:
+                // The waiting page also asks by itself, and who has cancelled the wait since is back in the lobby.
                 if (reply is { result: 0, match_status: { } waiting })
-                    Wait(waiting);
+                    Wait(waiting, isWaitedFor: World.Current.IsAsked || Screen is not LADChoiceView);
                 else if (Screen is not QustionGamingView)
                     NewAlert.ShowAlert(StrUtil.GetStr("系统繁忙请稍后再试"), AlertType.Ok);
                 break;
@@ -57,11 +55,28 @@ static class LADSvrService
                 OnFriendRoom(NetMessage.DecodeProto<MatchStatusChangeNotify>(bytes)?.match_status);
                 break;
             case GMS_MATCH_RESULT_NOTIFY when NetMessage.DecodeProto<MatchResultNotify>(bytes) is { result: 0 or null } formed:
-                if (formed.match_type == MatchType.E_MatchType_LDVS_MANUAL
-                    || (formed.match_type == MatchType.E_MatchType_LDVS_AUTO && Screen is not ZadaruvQuestionBankTabListView))
-                    ZadaruvQustionGameSvrCommand.EnterRoomRequest(formed.room_id ?? 0, formed.server_id ?? 0);
+                OnFormed(formed.match_type, formed.room_id ?? 0, formed.server_id ?? 0);
                 break;
         }
+    }
+
+    static void OnFormed(MatchType? type, int room, int server)
+    {
+        if (type == MatchType.E_MatchType_LDVS_MANUAL || Screen is LADMatchView)
+        {
+            ZadaruvQustionGameSvrCommand.EnterRoomRequest(room, server);
+            return;
+        }
+        // Who has cancelled the wait just before does not race: the others do so without him.
+        (ZadaruvQuestionData.Inst.RoomID, ZadaruvQuestionData.Inst.SvrID) = (room, server);
+        ZadaruvQustionGameSvrCommand.ExitRoomRequest();
+    }
+
+    /// <param name="owner">What the answer is for: who has left the page where he waited must not be called back to it.</param>
+    public static async void AskForStatus(Component owner)
+    {
+        if (await LADSvrCommand.QueryStatuesRequest(owner) is { Reply: { } reply })
+            OnStatus(reply.match_status);
     }
 
     static string WhyNotEntered(int? result) => result switch
@@ -94,9 +109,9 @@ static class LADSvrService
         }
     }
 
-    static void Wait(MatchStatus status)
+    static void Wait(MatchStatus status, bool isWaitedFor = true)
     {
-        if (!AppUIManager.Inst.IsWaitedFor)
+        if (!isWaitedFor || !AppUIManager.Inst.IsWaitedFor)
         {
             // Who has gone on meanwhile must not be called into a battle.
             LADSvrCommand.CancelAutoMatchRequest();
