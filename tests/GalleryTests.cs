@@ -190,7 +190,11 @@ public sealed class GalleryTests
             window.Stage.SetValue(Stage.IsCalmProperty, true);
             var view = window.Show(sample);
             shown.Add(view?.GetType().Name);
+            // Painted once: while the layout settles and the rest is looked at, nothing is.
+            window.LayOut();
+            window.Window.Opacity = 1;
             window.Window.CaptureRenderedFrame()!.Dispose();
+            window.Window.Opacity = 0;
             if (view is not null)
                 FailOn(
                 [

@@ -155,8 +155,8 @@ public sealed class TextsTests : IDisposable
     [InlineData(0, 7.5f, "分先")]
     [InlineData(1, 0f, "让先")]
     [InlineData(3, 0f, "让3子")]
-    [InlineData(2, 5f, "黑贴2.5子")]
-    [InlineData(0, -3f, "白贴1.5子")]
+    [InlineData(2, 5f, "黑贴2又1/2子")]
+    [InlineData(0, -3f, "白贴1又1/2子")]
     public void Handicaps(int stones, float komi, string text) => Assert.Equal(text, UIHelper.GetHandicapString(stones, komi));
 
     [Theory]
@@ -167,10 +167,10 @@ public sealed class TextsTests : IDisposable
     public void Komi_in_stones(int hundredths, string text) => Assert.Equal(text, UIHelper.GetChineseKomi(hundredths));
 
     [Theory]
-    [InlineData(ChessRule.CHINA, 0, 375, "黑3又3/4子", "黑贴3.75子")]
-    [InlineData(ChessRule.CHINA, 0, -375, "白贴3.75子", "白贴3.75子")]
+    [InlineData(ChessRule.CHINA, 0, 375, "黑3又3/4子", "黑贴3又3/4子")]
+    [InlineData(ChessRule.CHINA, 0, -375, "白贴3又3/4子", "白贴3又3/4子")]
     [InlineData(ChessRule.CHINA, 1, 0, "不贴目", "黑贴0子")]
-    [InlineData(ChessRule.CHINA, 9, 0, "黑4又1/2子", "黑贴4.5子")]
+    [InlineData(ChessRule.CHINA, 9, 0, "黑4又1/2子", "黑贴4又1/2子")]
     [InlineData(ChessRule.JAPAN, 9, 0, "不贴目", "黑贴0目")]
     [InlineData(ChessRule.JAPAN, 0, 650, "6.5目 ", "黑贴6.5目")]
     public void What_black_gives(ChessRule chessRule, int handicap, int komi, string inHead, string given)

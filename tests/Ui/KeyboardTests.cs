@@ -1,5 +1,7 @@
+using Avalonia;
 using Avalonia.Input;
 using Avalonia.Media;
+using Avalonia.VisualTree;
 using Mochuan.Client.Ui.Board;
 
 namespace Mochuan.Tests.Ui;
@@ -96,6 +98,29 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaTheory]
+    [InlineData(700)]
+    [InlineData(1536)]
+    public void End_and_Home_lead_to_the_last_and_the_first_row_of_a_long_list(int width)
+    {
+        Resize(width, 720);
+        var list = new ItemsControl { Classes = { "long" } };
+        list.ShowRows(Enumerable.Range(0, 201), "ui://Ladquestion/BankItem", (row, number) =>
+        {
+            row.Height = 80 + number % 7 * 10;
+            row.Say("title", $"{number}");
+        });
+        stage.Show(new ScrollViewer { Content = new StackPanel { Children = { new Border { Height = 300 }, list } } }, WindowLevel.Scene);
+        foreach (var (key, row) in new[] { (PhysicalKey.Tab, "0"), (PhysicalKey.End, "200"), (PhysicalKey.Home, "0") })
+        {
+            Press(key);
+            Run(1);
+            var marked = Visible<Button>().Single(part => part.Classes.Contains(":focus-visible"));
+            Assert.Equal(row, marked.FindDescendantOfType<TextBlock>()!.Text);
+            Assert.InRange(marked.TranslatePoint(new Point(0, marked.Bounds.Height / 2), stage)!.Value.Y, 0, stage.Bounds.Height);
+        }
+    }
+
+    [AvaloniaTheory]
     [InlineData("ui://Alert/Alert", 1)]
     [InlineData("ui://ChessStyle/ChessStyleStartView", 0)]
     public void Enter_answers_a_dialog_at_once_but_presses_no_button_of_a_new_page(string address, int expected)
@@ -179,6 +204,28 @@ public sealed class KeyboardTests : StageFixture
         Click(Visible<Eye>().Single());
         Assert.False(password.RevealPassword);
         Assert.True(password.IsFocused);
+    }
+
+    /// <summary>The last emoji is one character of four letters, and the accent belongs to the e.</summary>
+    [AvaloniaTheory]
+    [InlineData("12345", "👍", "12345")]
+    [InlineData("1234", "👍", "1234👍")]
+    [InlineData("123", "a👍👍", "123a👍")]
+    [InlineData("123", "👍🏽", "123")]
+    [InlineData("12345", "e\u0301", "12345")]
+    public void A_full_field_takes_whole_characters_only(string before, string typed, string after)
+    {
+        var field = new TextBox { MaxLength = 6, Text = before };
+        stage.Show(field, WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.End);
+        foreach (var write in new[] { () => Write(typed), () => Paste(typed) })
+        {
+            field.Text = before;
+            field.CaretIndex = before.Length;
+            write();
+            Assert.Equal(after, field.Text);
+        }
     }
 
     [AvaloniaFact]

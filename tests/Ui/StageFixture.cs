@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Avalonia;
 using Avalonia.Headless;
 using Avalonia.Input;
+using Avalonia.Input.Platform;
 using Avalonia.Threading;
 using Avalonia.VisualTree;
 
@@ -62,6 +63,15 @@ public abstract class StageFixture : IDisposable
         Dispatcher.UIThread.RunJobs();
         window.Press(key);
         Run(0);
+    }
+
+    protected void Write(string text) => window.KeyTextInput(text);
+
+    protected void Paste(string text)
+    {
+        window.Clipboard!.SetTextAsync(text);
+        window.KeyPress(Key.V, RawInputModifiers.Control, PhysicalKey.V, "v");
+        Dispatcher.UIThread.RunJobs();
     }
 
     /// <summary>Presses the mouse's button for "back" over a part.</summary>

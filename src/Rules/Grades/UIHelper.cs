@@ -62,7 +62,10 @@ public static partial class UIHelper
     public static string GetHandicapString(int handicap, float komi)
     {
         if (!UsualKomi.Contains(komi))
-            return StrUtil.GetStr(CountsStones ? "{0}贴{1}子" : "{0}贴{1}目", StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(CountsStones ? komi / 2 : komi));
+        {
+            var (giver, given) = (StrUtil.GetStr(komi < 0 ? "白" : "黑"), Math.Abs(komi));
+            return CountsStones ? StrUtil.GetStr("{0}贴{1}子", giver, Quarters(given / 2)) : StrUtil.GetStr("{0}贴{1}目", giver, given);
+        }
         return GetHandicapString(handicap);
     }
 
@@ -114,6 +117,9 @@ public static partial class UIHelper
         return StrUtil.GetStr(whole == 0 ? alone : behindWhole, whole);
     }
 
+    /// <summary>The same number for a text that ends with the word for stones, as only Chinese ones do.</summary>
+    public static string Quarters(float stones) => GetChineseKomi(stones).TrimEnd('子');
+
     // In the translation table a blank at the end tells the rule from the country, and the komi from a margin.
 
     /// <summary>The rule, for the head of a running game.</summary>
@@ -141,9 +147,9 @@ public static partial class UIHelper
     public static string GetGivenKomi(GameRule rule)
     {
         var (isWhites, komi) = (rule.KomiInCount < 0, Math.Abs(rule.KomiInCount) / 100f);
-        return rule.IsChinaRule
-            ? CountedText(isWhites ? "白贴{0}子" : "黑贴{0}子", isWhites ? "白贴{0}目" : "黑贴{0}目", komi)
-            : StrUtil.GetStr(isWhites ? "白贴{0}目" : "黑贴{0}目", komi);
+        return rule.IsChinaRule && CountsStones
+            ? StrUtil.GetStr(isWhites ? "白贴{0}子" : "黑贴{0}子", Quarters(komi))
+            : StrUtil.GetStr(isWhites ? "白贴{0}目" : "黑贴{0}目", rule.IsChinaRule ? komi * 2 : komi);
     }
 
     /// <summary>The state of a broadcast game.</summary>

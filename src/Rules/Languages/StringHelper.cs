@@ -29,9 +29,17 @@ public static partial class StringHelper
     /// <summary>Keeps what others wrote on one line, in its direction and within a length.</summary>
     public static string Cut(string text, int longest)
     {
-        var end = char.IsHighSurrogate(text.ElementAtOrDefault(longest - 1)) ? longest - 1 : longest;
-        var shown = text.Length > longest ? text[..end] + "…" : text;
+        var shown = text.Length > longest ? Begin(text, longest) + "…" : text;
         return string.Concat(shown.Select(letter => IsInvisible(letter) ? ' ' : letter));
+    }
+
+    /// <summary>As much of a text as fits a length, in whole characters: an emoji can be several letters long.</summary>
+    public static string Begin(string text, int longest)
+    {
+        var end = 0;
+        while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= longest)
+            end = next;
+        return text[..end];
     }
 
     public static string CutName(string name) => Cut(name, LongestName);

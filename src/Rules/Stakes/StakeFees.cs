@@ -8,7 +8,7 @@ public sealed class StakeFees(IEnumerable<(long UpTo, long Fee)> tiers)
     /// <summary>Ascending. Of two with the same bound, the later one counts.</summary>
     public IReadOnlyList<(long UpTo, long Fee)> Tiers { get; } = [.. tiers.Reverse().DistinctBy(tier => tier.UpTo).OrderBy(tier => tier.UpTo)];
 
-    public long GetSeverMoney(long amount) => Tiers.FirstOrDefault(tier => amount <= tier.UpTo).Fee;
+    public long GetSeverMoney(long amount) => amount == 0 ? 0 : Tiers.FirstOrDefault(tier => amount <= tier.UpTo).Fee;
 
     /// <summary>The largest stake up to the wanted one that can be paid together with its fee; 0 when there is none.</summary>
     public long Fit(long wanted, long balance) => Tiers

@@ -50,11 +50,11 @@ public sealed class SupportRulesTests : IDisposable
 
     [Theory]
     //          wanted     coins     stake     fee
-    [InlineData(0, 5000, 0, 2000)]
+    [InlineData(0, 5000, 0, 0)]
     [InlineData(100_000, 200_000, 100_000, 2000)]
     [InlineData(100_001, 200_000, 100_001, 20_000)]
     [InlineData(10_000, 10_050, 8050, 2000)]
-    [InlineData(1000, 1500, 0, 2000)]
+    [InlineData(1000, 1500, 0, 0)]
     [InlineData(110_000, 110_000, 100_000, 2000)]
     [InlineData(1_000_000, 1_010_000, 990_000, 20_000)]
     [InlineData(2_000_000, 2_000_000, 2_000_000, 0)]

@@ -668,7 +668,11 @@ public sealed class SessionTests : IDisposable
 
         // Looking back, and trying a move on the copy, leaves the game alone.
         client.Do(() => GameClient.Screen.OneStepBackward());
+        client.Do(() => XmlSetting.Inst.m_PutStoneConfirmTry = true);
         client.Tap(0, 0);
+        Assert.False(client.In(() => GameClient.Screen.Try.IsInVariation));
+        client.Do(() => GameClient.Screen.ConfirmPutStone());
+        Assert.True(client.In(() => GameClient.Screen.Try.IsInVariation));
         Assert.Equal(2, client.Moves);
         client.Do(() => GameClient.Screen.OnClickEndTry());
 

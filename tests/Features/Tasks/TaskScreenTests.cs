@@ -65,6 +65,22 @@ public sealed class TaskScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void At_midnight_the_tasks_begin_anew_on_the_open_pages()
+    {
+        Begin();
+        Server.Context.Deeds.Add(uid, Deed.Game);
+        client.Click("tab5");
+        client.Until(() => client.Shows("完成一局对局 (1/1)"));
+        client.In(() => PermitController.ShowPermitView(PermitView.TasksTab));
+        client.Until(() => client.Shows("完成一局对局 (1/3)"));
+        Service.PassDays(1);
+        client.In(() => World.Current.Now = Server.World.Now);
+        client.PassUntil(() => client.Shows("完成一局对局 (0/3)"));
+        client.Press(PhysicalKey.Escape);
+        client.Until(() => client.Shows("完成一局对局 (0/1)"));
+    }
+
+    [AvaloniaFact]
     public void The_ranking_puts_three_winners_on_the_podium_and_lists_the_others()
     {
         Begin();

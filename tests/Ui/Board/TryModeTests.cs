@@ -25,7 +25,7 @@ public sealed class TryModeTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Tried_moves_are_left_level_by_level_and_the_record_stays_as_it_was()
+    public void Tried_moves_are_left_at_once_and_the_record_stays_as_it_was()
     {
         mode.GoTo(1);
         Assert.False(mode.PutStone(0, 0));
@@ -38,8 +38,6 @@ public sealed class TryModeTests : IDisposable
         mode.GoTo(0);
         Assert.Equal("100000002", Diagonal);
 
-        mode.StopAiStudy();
-        Assert.Equal((TryStatus.TS_AI, "100000002"), (mode.CurTryStatus, Diagonal));
         mode.StopAiStudy();
         Assert.Equal((TryStatus.TS_ORIGIN, "100000000"), (mode.CurTryStatus, Diagonal));
         mode.GoTo(3);

@@ -7,7 +7,7 @@ using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Arrows that no control has a use for move the focus, and scroll where there is only text.</summary>
+/// <summary>Arrows that no control has a use for move the focus, and scroll where there is only text. Home and End lead to the ends of a list.</summary>
 static class ArrowKeys
 {
     const double ScrollStep = 120;
@@ -21,6 +21,8 @@ static class ArrowKeys
 
     public static void Use(KeyEventArgs e)
     {
+        if (e is { Key: Key.Home or Key.End, Handled: false, KeyModifiers: KeyModifiers.None, Source: Control part and not TextBox })
+            e.Handled = MoveToEnd(part, isLast: e.Key == Key.End);
         Vector? direction = e.Key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, -1), Key.Down => new(0, 1), _ => null };
         if (direction is not { } way || e is not { Handled: false, KeyModifiers: KeyModifiers.None, Source: Control from })
             return;
@@ -45,6 +47,22 @@ static class ArrowKeys
             next.Focus(NavigationMethod.Directional);
         else
             list.Offset += way * ScrollStep;
+        return true;
+    }
+
+    static bool MoveToEnd(Control from, bool isLast)
+    {
+        if (from.FindAncestorOfType<ItemsControl>() is not { ItemCount: > 0 } rows || rows.FindAncestorOfType<ScrollViewer>() is not { } list)
+            return false;
+        // A long list guesses the heights of rows that it has not shown yet.
+        for (var height = double.NaN; height != list.Extent.Height;)
+        {
+            height = list.Extent.Height;
+            list.Offset = new Vector(list.Offset.X, isLast ? height : 0);
+            list.UpdateLayout();
+        }
+        if (rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 : 0) is { } row)
+            FocusStops.In(row).FirstOrDefault()?.Focus(NavigationMethod.Directional);
         return true;
     }
 

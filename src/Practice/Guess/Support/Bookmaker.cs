@@ -82,7 +82,7 @@ sealed class Bookmaker(PracticeContext practice)
         if (cardId > 0 && card is null)
             return StakeRefusal.NoSuchCard;
         var stake = card is null ? new StakeDraft(coins) : new StakeDraft(Item: card, ItemCount: cards ?? 0);
-        var taken = new TakenStake(uid, stage, pool.SideOf(player), stake, SupportTerms.Fee(stake.Coins), practice.Now);
+        var taken = new TakenStake(uid, stage, pool.SideOf(player), stake, SupportTerms.Fees.GetSeverMoney(stake.Coins), practice.Now);
         if (Check(pool, taken) is { } refusal)
             return refusal;
         if (!practice.Wallet.TryApply(Reason, taken.Charge))

@@ -15,8 +15,6 @@ public static class SupportTerms
 
     public static StakeFees Fees { get; } = new([(10_000, 100), (100_000, 500), (1_000_000, 2000), (MostInFlyCutterGame, 10_000)]);
 
-    public static long Fee(long coins) => coins == 0 ? 0 : Fees.GetSeverMoney(coins);
-
     /// <summary>On a small board the one stage would last until the game is decided.</summary>
     public static bool Allow(Match match) => match.IsFlyCutter || match.Rule.boardsize == BoardSize.BS_19;
 

@@ -54,8 +54,9 @@ sealed class PrivilegePages(PracticeContext practice)
     JsonObject Comparison(UserLanguage language) => new()
     {
         ["result"] = 0,
-        ["privilege_count_desc"] = ListOf(VipTier.Tabs.Prepend(VipTier.None), tier =>
-            tier == VipTier.None ? "" : language.Translate("{0}尊享{1}项权益", language.Translate(tier.Title), Of(tier).Count())),
+        // Above a table of all that the tier has.
+        ["privilege_count_desc"] = ListOf(VipTier.Tabs.Prepend(VipTier.None), tier => tier == VipTier.None
+            ? "" : language.Translate("{0}尊享{1}项权益", language.Translate(tier.Title), privileges.Count(privilege => privilege.For(tier) != No))),
         ["privilege_compare"] = ListOf(privileges, privilege => new JsonObject
         {
             ["privilege_name"] = language.Translate(privilege.Name),

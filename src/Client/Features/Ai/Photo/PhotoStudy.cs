@@ -136,7 +136,7 @@ public sealed class PhotoStudy(Template root) : Component
         WithColor(() =>
         {
             isStudying = true;
-            mode.PutStone(point.row, point.col);
+            board.PutStone(point.row, point.col);
         });
     }
 

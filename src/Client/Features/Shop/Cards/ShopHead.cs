@@ -90,11 +90,11 @@ public sealed class ShopHead(Template root) : Component
         return $"{page}&time={time}&proof={OwnPages.Proof(time, "coinLedger")}";
     }
 
-    /// <summary>Leads to the membership that runs or has run out.</summary>
+    /// <summary>Leads to the membership that the line names: it runs or has run out.</summary>
     static void OpenVipFromBanner()
     {
         if (!User.isAnyVip)
-            ShopHelp.OpenVipOfType(Self.brass_member_type == 1 ? VipTier.Study.Type : Self.member_type, Source);
+            ShopHelp.OpenVip(VipTier.Recorded.Tab, Source);
         else if (ShopHelp.UseRevampShopUi)
             ShopHelp.OpenVip(ShopHelp.UsualTab, Source);
     }

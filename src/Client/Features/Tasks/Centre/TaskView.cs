@@ -56,6 +56,7 @@ public sealed class TaskView : EventViewSceneBase
     protected override void OnStarted()
     {
         Refresh();
+        this.EachDay(Refresh);
         Repeat(0, TreeSeconds, GoldFarmController.Inst.RequestTreeStatus);
         this.Listen(eEventType.OnQGWChannelConnected, _ => Refresh());
     }

@@ -42,6 +42,7 @@ public sealed partial class PermitView(int tabType) : FGUIWindowBaseView
     protected override void OnStarted()
     {
         Refresh();
+        this.EachDay(Refresh);
         if (tabType == TasksTab)
             Delay(SecondsUntilRebate, CheckVoteRebate);
     }

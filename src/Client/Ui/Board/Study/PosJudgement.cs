@@ -101,7 +101,7 @@ public static partial class PosJudgement
 
         JudgementForm InStones(string whiteName, string blackName, float black, float white) => new(
             JudgementForm.LeadText((black - white - fKomi_rsp) / 2, inStones: true),
-            Note: fKomi_rsp == 0 ? UIHelper.NoKomi : StrUtil.GetStr(fKomi_rsp < 0 ? "白贴{0}子" : "黑贴{0}子", Math.Abs(fKomi_rsp) / 2),
+            Note: fKomi_rsp == 0 ? UIHelper.NoKomi : StrUtil.GetStr(fKomi_rsp < 0 ? "白贴{0}子" : "黑贴{0}子", UIHelper.Quarters(Math.Abs(fKomi_rsp) / 2)),
             whiteName,
             StrUtil.GetStr("{0}子", white),
             StrUtil.GetStr("提 {0} 子", WhiteCapture),

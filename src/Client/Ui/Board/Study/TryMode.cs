@@ -24,7 +24,6 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
     public ChessData GetChessData => CurTryStatus switch
     {
         TS_ORIGIN => OriginChessdata,
-        TS_AI => AIChessdata,
         TS_AI_TRY => StudyRoom.GetChessData(),
         _ => room().GetChessData(),
     };
@@ -39,7 +38,7 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
     public int GameRound => CurTryStatus == TS_AI_TRY ? GetChessData.setPiece.BranchFirstRound - 1 : CurRoundNumInt;
 
     /// <summary>A variation has begun: <see cref="StopAiStudy"/> leads out of it.</summary>
-    public bool IsInVariation => CurTryStatus is TS_AI or TS_AI_TRY;
+    public bool IsInVariation => CurTryStatus == TS_AI_TRY;
 
     /// <summary>What the button of <see cref="StopAiStudy"/> reads.</summary>
     public string StudyButtonText => StrUtil.GetStr(IsInVariation ? "结束试下" : "开始试下");
@@ -54,13 +53,8 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
     /// <summary>Begins to try on a fresh copy, or goes back to the game.</summary>
     public void OnClickTry() => ChangeTryStatus(isTry ? TS_LIVE : TS_ORIGIN);
 
-    /// <summary>Begins a variation, or goes back one level: to the kept line, if there is one, and from there to the copy.</summary>
-    public void StopAiStudy() => ChangeTryStatus(CurTryStatus switch
-    {
-        TS_AI => TS_ORIGIN,
-        TS_AI_TRY => OriginChessdata.setPiece.GetLastRound() == AIChessdata.setPiece.GetLastRound() ? TS_ORIGIN : TS_AI,
-        _ => TS_AI_TRY,
-    });
+    /// <summary>Begins a variation, or goes back to the copy.</summary>
+    public void StopAiStudy() => ChangeTryStatus(IsInVariation ? TS_ORIGIN : TS_AI_TRY);
 
     public void ChangeTryStatus(TryStatus to)
     {
@@ -68,10 +62,11 @@ public sealed class TryMode(Func<Room> room, RefBookRoom? ownStudyRoom = null)
             return;
         if (CurTryStatus == TS_LIVE)
             room().GetChessData().CloneMainbranch(OriginChessdata);
-        if (to == TS_AI_TRY && CurTryStatus != TS_AI)
-            OriginChessdata.Clone(AIChessdata);
         if (to == TS_AI_TRY)
+        {
+            OriginChessdata.Clone(AIChessdata);
             ChessdataToRefRoom(AIChessdata);
+        }
         Show(to);
     }
 

@@ -9,9 +9,6 @@ public enum TryStatus
     /// <summary>A copy of it, to look back on.</summary>
     TS_ORIGIN = 1,
 
-    /// <summary>A line of the user's own that was kept to go on from.</summary>
-    TS_AI = 2,
-
     /// <summary>A variation of the user's own on that copy.</summary>
     TS_AI_TRY = 3,
 }

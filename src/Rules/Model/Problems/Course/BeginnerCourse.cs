@@ -1,6 +1,6 @@
 namespace Mochuan.Rules.Model;
 
-/// <summary>Twelve pages on nine lines, from the first stone to counting. An answer is a number or a point.</summary>
+/// <summary>Twelve pages on nine lines, from the first stone to the end of a game. An answer is a number or a point.</summary>
 static class BeginnerCourse
 {
     public static IEnumerable<string> Problems =>
@@ -16,7 +16,8 @@ static class BeginnerCourse
         Page(StrUtil.GetStr("请提劫。白棋不能马上提回。"), "AB[dd][ce][df]AW[ed][fe][ef][de]AQ[ee]SE[B]"),
         Page(StrUtil.GetStr("被一方棋子围住的空点叫作眼。"), "AB[ba][ab][bb]TR[aa]"),
         Page(StrUtil.GetStr("有两只眼的棋是活棋。请做出两只眼。"), "AB[ab][bb][cb][db][da]AW[ac][bc][cc][dc][ec][eb][ea]AQ[ba]SE[B]"),
-        Page(StrUtil.GetStr("终局时数棋子和围住的空点。黑棋共有多少？"), $"AB{Wall('e')}AW{Wall('f')}AQ[45]"),
+        Page(StrUtil.GetStr("双方都停一手，对局就结束，数棋子和围住的空点。黑棋共有多少？"),
+            $"AB{Wall('e')}AW{Wall('f')}AQ[45]EX[ee:{StrUtil.GetStr("数得多的一方获胜。黑棋先下，所以要贴目给白棋。")}]"),
     ];
 
     static string Page(string comment, string position) => $"SZ[9]C[[2f5446]{comment}[-]]{position}";

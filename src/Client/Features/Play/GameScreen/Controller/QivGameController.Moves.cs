@@ -24,7 +24,8 @@ public sealed partial class QivGameController
         _ => false,
     };
 
-    public static bool CanPutStone(int row, int col) => IsMyTurn && Room.GetChessData().board.CanMoveAt(x: col, y: row);
+    /// <summary>In the game, or on the board on which moves are tried.</summary>
+    public bool CanPutStone(int row, int col) => (tryMode.isTry || IsMyTurn) && GetChessData.board.CanMoveAt(x: col, y: row);
 
     /// <summary>Moves the stone that waits; false when there is none, and for a key that is no arrow.</summary>
     public bool MovePutStone(Key arrow)
@@ -42,7 +43,10 @@ public sealed partial class QivGameController
             return false;
         DropTempStone();
         HideTrendView();
-        Play(row, col);
+        if (tryMode.isTry)
+            TryMove(row, col);
+        else
+            Play(row, col);
         return true;
     }
 
@@ -72,7 +76,7 @@ public sealed partial class QivGameController
         // The stone on its way has arrived, though it may have been captured since, or nobody waits for it any more.
         if (IsGameEnd || !IsMyTurn || CurRoundNumInt != sentRound)
             CancelRepeatPutStone();
-        if (IsGameEnd || !IsMyTurn)
+        if (!tryMode.isTry && (IsGameEnd || !IsMyTurn))
             DropTempStone();
         RealRreshBoard(isMove);
     }
@@ -84,7 +88,9 @@ public sealed partial class QivGameController
         if (point.color != 0)
             return;
         HideTrendView();
-        if (CurTryStatus != TryStatus.TS_LIVE)
+        if (tryMode.isTry && Setting.m_PutStoneConfirmTry)
+            ShowTempStone(point.row, point.col);
+        else if (tryMode.isTry)
             TryMove(point.row, point.col);
         else if (IsMyTurn && !IsGameEnd && sentStone is null && !IsBoardLocked)
             ChoosePoint(point.row, point.col);
@@ -150,19 +156,19 @@ public sealed partial class QivGameController
         view.RefreshBoard(shown);
         if (isMove && Setting.m_bSoundPlayer)
             ShareSounds.Inst.PlaySound(shown.Sound);
-        if (CurTryStatus == TryStatus.TS_LIVE)
-            DrawOwnStone();
+        DrawOwnStone();
         ShowTimer();
         view.SetPassed(Data.Passer == StoneColor.SC_NONE ? PlayerSide.None : SideOf(Data.Passer));
         view.SetUserInfoHide(PlayerMgr.IsOpponentHidden);
     }
 
-    /// <summary>The stone that the server does not know of yet.</summary>
+    /// <summary>The stone that waits to be confirmed, or that the server does not know of yet.</summary>
     void DrawOwnStone()
     {
-        if (sentStone is var (row, col))
+        if (sentStone is var (row, col) && !tryMode.isTry)
             view.PutTempStone(row, col, GetSelfColor, isValid: true, isTransparent: false, withCrossLine: false);
         else if (tempStone is var (tempRow, tempCol))
-            view.PutTempStone(tempRow, tempCol, GetSelfColor, CanPutStone(tempRow, tempCol), isTransparent: true, withCrossLine: true);
+            view.PutTempStone(tempRow, tempCol, tryMode.isTry ? GetChessData.board.currStone : GetSelfColor, CanPutStone(tempRow, tempCol),
+                isTransparent: true, withCrossLine: true);
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class QivGameView
         judgeCtrl = root.Pages("JudgeCtrl");
         bottomTab = root.Pages("BottomTab");
         bottomTab.Page = Chat;
-        board.MayPlayAt = QivGameController.CanPutStone;
+        board.MayPlayAt = (row, col) => controller.CanPutStone(row, col);
         board.PointerWheelChanged += OnWheel;
         board.KeepKeysFrom(root);
         board.PointTapped += point => controller.OnClickPoint(point);

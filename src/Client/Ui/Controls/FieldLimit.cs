@@ -1,0 +1,28 @@
+using Avalonia.Controls;
+using Avalonia.Input;
+using Avalonia.Input.Platform;
+using Avalonia.Interactivity;
+
+namespace Mochuan.Client.Ui;
+
+/// <summary>Where a field is full, no half of an emoji stays in it: the toolkit would cut there.</summary>
+static class FieldLimit
+{
+    public static void Install()
+    {
+        InputElement.TextInputEvent.AddClassHandler<TextBox>((field, e) => e.Text = Fitting(field, e.Text), RoutingStrategies.Tunnel);
+        TextBox.PastingFromClipboardEvent.AddClassHandler<TextBox>(Paste);
+    }
+
+    static string? Fitting(TextBox field, string? typed) => field.MaxLength == 0 || typed is null
+        ? typed
+        : StringHelper.Begin(typed, field.MaxLength - (field.Text?.Length ?? 0) + Math.Abs(field.SelectionEnd - field.SelectionStart));
+
+    /// <summary>What is pasted goes the way of what is typed.</summary>
+    static async void Paste(TextBox field, RoutedEventArgs e)
+    {
+        e.Handled = true;
+        if (TopLevel.GetTopLevel(field)?.Clipboard is { } clipboard && await clipboard.TryGetTextAsync() is { } text)
+            field.RaiseEvent(new TextInputEventArgs { RoutedEvent = InputElement.TextInputEvent, Text = text });
+    }
+}
