@@ -10,7 +10,6 @@ sealed class Glance(Stage stage)
     readonly List<TextBlock> claims = [.. Claims(stage)];
     readonly List<Button> usable = [.. Parts<Button>(stage).Where(button => button.IsEffectivelyEnabled)];
     readonly string texts = Texts(stage);
-    List<Button> disabled = [];
 
     public List<StageView> Views { get; } = ViewsOn(stage);
 
@@ -22,9 +21,6 @@ sealed class Glance(Stage stage)
     /// <summary>The page offers to ask again.</summary>
     public static bool OffersRetry(Stage stage) => Parts<Button>(stage).Any(button => button.Name == "retry");
 
-    /// <summary>Right after the press: a button that is disabled by now waits for the answer. One that time or another answer disables does not.</summary>
-    public void SeeWhatIsDisabled() => disabled = usable.FindAll(button => !button.IsEffectivelyEnabled);
-
     /// <summary>The user has been told something.</summary>
     /// <param name="isAnswered">The page itself may say it, too.</param>
     public bool IsTold(bool isAnswered) => OffersRetry(stage) || Parts<TextBlock>(stage.Toasts).Except(toasts).Any()
@@ -35,7 +31,7 @@ sealed class Glance(Stage stage)
     public IEnumerable<string> Waits(bool hasAsked)
     {
         var top = stage.Layers.Last(layer => layer.IsVisible && layer.Tag is StageView);
-        var grey = !hasAsked || OffersRetry(stage) ? [] : disabled.Where(button => button.IsAttachedToVisualTree() && button.IsEffectivelyVisible && !button.IsEffectivelyEnabled);
+        var grey = !hasAsked || OffersRetry(stage) ? [] : usable.Where(button => button.IsAttachedToVisualTree() && button.IsEffectivelyVisible && !button.IsEffectivelyEnabled);
         return ViewsOn(stage).OfType<BusyWindow>().Select(view => view.GetType().Name)
             .Concat(Parts<TextBlock>(top).Where(text => text.Name == "loading").Select(text => text.Text!))
             .Concat(grey.Select(button => $"the grey button {button.Name ?? button.Content}"));

@@ -225,7 +225,6 @@ sealed partial class Tour
         ConsoleLog.Written -= HearWeb;
         asked.AddRange(AskedSince(open));
         Pass(2 * World.FrameSeconds);
-        before.SeeWhatIsDisabled();
         return (before, asked);
 
         void HearWeb(LogKind kind, string line)
