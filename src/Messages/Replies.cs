@@ -204,6 +204,7 @@ namespace proto.friends
 
 namespace proto.game_ldvs
 {
+    partial class AgreeRestartResponse : IReply { int IReply.Code => result ?? 0; }
     partial class DouZhuanXingYiResponse : IReply { int IReply.Code => result ?? 0; }
     partial class FengHuangNiePanResponse : IReply { int IReply.Code => result ?? 0; }
     partial class QiShenFuTiResponse : IReply { int IReply.Code => result ?? 0; }

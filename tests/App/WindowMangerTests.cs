@@ -1,6 +1,9 @@
 using Avalonia.Headless;
 using Avalonia.Input;
 using Avalonia.Threading;
+using Mochuan.Client.Features.Home.Settings;
+using Mochuan.Client.Ui.Dialogs;
+using Mochuan.Tests.Endurance;
 
 namespace Mochuan.Tests.App;
 
@@ -110,6 +113,25 @@ public sealed class WindowMangerTests
         Assert.Equal(["read", "same text"], closed);
         World.Current.Step(80);
         Assert.Equal(["read", "same text", "tip"], closed);
+    }
+
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_answer_covers_no_page_that_the_user_has_gone_on_to(bool hasGoneOn)
+    {
+        Start();
+        var asked = World.Current.Cause;
+        if (hasGoneOn)
+            Open(new AboutFguiView());
+        World.Current.RunFor(asked, () =>
+        {
+            AwardView.Show(Award.Coins(5));
+            NewAlert.ShowAlert("!", AlertType.Ok);
+            Ring.Show();
+        });
+        Assert.Equal(hasGoneOn ? 0 : 3, WindowManger.Inst.FindAll<FGUIWindowBaseView>().Count(window => window is AwardView or NewAlert or Ring));
+        Assert.Equal(hasGoneOn ? 2 : 0, Glance.Parts<TextBlock>(stage.Toasts).Count(text => text.Name == "content"));
     }
 
     [AvaloniaFact]

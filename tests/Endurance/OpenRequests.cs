@@ -22,7 +22,7 @@ sealed class OpenRequests : TimeProvider
         {
             if (Field(ChannelMgr.Inst, "_qgwChannel") is not { } gateway)
                 return [];
-            var sent = ((IEnumerable)Field(gateway, "SendMsgList")!).Cast<object>();
+            var sent = ((IEnumerable)Field(gateway, "SendMsgList")!).Cast<object>().Where(request => Field(request, "Deadline") is < double.PositiveInfinity);
             return
             [
                 .. Awaited(gateway).Concat(Awaited(NetCommandsFactory.Inst.TransitOtherCommands)).Select(key => $"{key >> 32}:{(uint)key}"),

@@ -25,9 +25,7 @@ sealed partial class Tour
     const double InTime = 25, Longest = 70;
 
     const double SecondsBetweenLooks = 0.5;
-
-    /// <summary>The client tells these by itself, whatever the user does.</summary>
-    static readonly string[] Reports = ["/ReportUserActionInfo", "/qiv_feedback/ReportReviewClick"];
+    const int MostLooksAtAPage = 8;
 
     /// <summary>Of one button. The turns go on with the next one, so that no code is left out. TOUR_REFUSALS tries more on each.</summary>
     static readonly int MostRefusals = int.TryParse(Environment.GetEnvironmentVariable("TOUR_REFUSALS"), out var most) ? most : 2;
@@ -39,6 +37,9 @@ sealed partial class Tour
 
     /// <summary>How the service answers at the next press of a button.</summary>
     readonly Dictionary<string, Trial> trials = [];
+
+    /// <summary>What has opened because the user had clicked, and not because the service or a timer has something to say.</summary>
+    readonly List<StageView> answers = [];
 
     TestClient client;
     uint uid;
@@ -97,24 +98,25 @@ sealed partial class Tour
     void Walk(string page, Action open)
     {
         HashSet<string> outOfReach = [];
-        List<StageView> shown = [];
-        for (var isReady = false; isReady || Show(open);)
+        while (Show(open))
         {
-            if (!isReady)
-                shown = Glance.ViewsOn(Stage);
-            Draw();
-            var target = Target.On(Stage).Find(target => target.Part is not (TextBox or Slider or RezovEvBoard)
-                && trials.GetValueOrDefault(target.Name).Mood != Mood.Done && !outOfReach.Contains(target.Name));
-            if (target is null && Glance.ViewsOn(Stage).SequenceEqual(shown))
+            var names = Open().ConvertAll(target => target.Name);
+            for (var isReady = true; isReady && Open() is [var target, ..];)
+                if (PlaceOf(target.Part) is { } place)
+                    isReady = Try(page, target, place);
+                else
+                    outOfReach.Add(target.Name);
+            if (!names.Exists(IsOpen))
                 return;
-            isReady = target is not null;
-            if (target is null)
-                continue;
-            if (PlaceOf(target.Part) is { } place)
-                isReady = Try(page, target, place);
-            else
-                outOfReach.Add(target.Name);
         }
+
+        List<Target> Open()
+        {
+            Draw();
+            return Target.On(Stage).FindAll(target => target.Part is not (TextBox or Slider or RezovEvBoard) && IsOpen(target.Name));
+        }
+
+        bool IsOpen(string name) => trials.GetValueOrDefault(name).Mood != Mood.Done && !outOfReach.Contains(name);
     }
 
     /// <summary>False for a sample without a page.</summary>
@@ -123,6 +125,7 @@ sealed partial class Tour
         // A button has ended the session, or has left the service with a game that this client does not show.
         if (client.In(() => ChannelMgr.Inst.Status) == ChannelStatus.Idel || (practice.Context.IsBusy(uid) && !(isInGame && IsPlaying)))
             ChangeUser();
+        var earlier = client.In(() => OpenRequests.Names);
         client.In(() =>
         {
             World.Current.Preferences.SetText(LanguageLoader.Preference, "");
@@ -134,7 +137,10 @@ sealed partial class Tour
             PlayFirstMoves();
         // A transparent window is laid out and hit like any other, and need not be painted.
         Window.Opacity = 0;
-        Pass(1);
+        // What the page has asked by itself has been answered before anything is pressed.
+        Pass(SecondsBetweenLooks);
+        for (var looks = 0; looks < MostLooksAtAPage && AskedSince(earlier).Count > 0; looks++)
+            Pass(SecondsBetweenLooks);
         return !Stage.Layers.Any(layer => layer.Tag is null);
     }
 
@@ -142,6 +148,12 @@ sealed partial class Tour
     {
         client = change(client);
         client.World.Single<WebClient>().Clock = requests;
+        client.World.Chance = new Random(1);
+        client.In(() => Msgs.Inst.Reg(eEventType.ON_SHOW_APPUI, data =>
+        {
+            if (World.Current.IsAsked)
+                answers.Add((StageView)data[0]);
+        }));
         uid = client.Uid;
         return client;
     }
@@ -175,9 +187,15 @@ sealed partial class Tour
         var isWayOut = WaysOut().IsMatch(target.Name);
         // Some replies cannot refuse.
         var isAnswered = trial.Mood == Mood.Lateness || (trial.Mood == Mood.Refusal && service.Refusals.Count == 0);
-        var wrong = WhatIsWrong(latest, hasAsked, isAnswered, () => !hasAsked || target.Part is RadioButton || (isWayOut && !Glance.ViewsOn(Stage).Contains(before.Views[^1])));
-        if (wrong is null && hasAsked && !isAnswered && target.Part is RadioButton && latest.NewClaim() is { } claim)
-            wrong = $"\"{claim}\", though nobody knows";
+        // A tab shows another page, with buttons of its own.
+        var wrong = WhatIsWrong(latest, hasAsked && target.Part is not RadioButton, isAnswered, () => !hasAsked || target.Part is RadioButton || (isWayOut && !Glance.ViewsOn(Stage).Contains(before.Views[^1])));
+        if (wrong is null && hasAsked && !isAnswered && target.Part is RadioButton && latest.NewClaim() is not null)
+        {
+            // Until the question has ended, it may be what an earlier answer has said.
+            Pass(InTime);
+            if (latest.NewClaim() is { } claim)
+                wrong = $"\"{claim}\", though nobody knows";
+        }
         if (wrong is null && hasAsked && trial.Mood == Mood.Lateness && !isInGame)
             wrong = WhatComesLate(answer);
         if (wrong is null && isInGame && !ClocksRun())
@@ -205,16 +223,22 @@ sealed partial class Tour
         ConsoleLog.Written += HearWeb;
         client.In(() => QuickMouse.Click(Window, place));
         ConsoleLog.Written -= HearWeb;
-        asked.AddRange(client.In(() => OpenRequests.Names));
-        open.ForEach(name => asked.Remove(name));
+        asked.AddRange(AskedSince(open));
         Pass(2 * World.FrameSeconds);
         return (before, asked);
 
         void HearWeb(LogKind kind, string line)
         {
-            if (line.Split("SynRequest url: ") is [_, var url] && new Uri(url.Trim()).AbsolutePath is var path && !Reports.Contains(path))
+            if (line.Split("SynRequest url: ") is [_, var url] && new Uri(url.Trim()).AbsolutePath is var path && !Reports().IsMatch(path))
                 asked.Add(path);
         }
+    }
+
+    List<string> AskedSince(List<string> earlier)
+    {
+        var open = client.In(() => OpenRequests.Names);
+        earlier.ForEach(name => open.Remove(name));
+        return open;
     }
 
     /// <summary>Null when the user is told something in time, and nothing waits any more.</summary>
@@ -238,9 +262,9 @@ sealed partial class Tour
     string? WhatComesLate(TimeSpan answer)
     {
         client.In(() => AppUIManager.Inst.OpenFGUIByWindow(new AboutFguiView()));
-        var views = Glance.ViewsOn(Stage);
+        answers.Clear();
         Pass(Math.Max(0, (answer - practice.Clock.Now).TotalSeconds) + 2);
-        return Glance.ViewsOn(Stage).Except(views).FirstOrDefault() is { } late
+        return Glance.ViewsOn(Stage).Intersect(answers).FirstOrDefault() is { } late
             ? $"over what he does now {late.GetType().Name} opens: {string.Join(' ', Glance.Parts<TextBlock>(Stage.Layers.First(layer => layer.Tag == late)).Select(text => text.Text))}"
             : null;
     }
@@ -283,6 +307,10 @@ sealed partial class Tour
         AvaloniaHeadlessPlatform.ForceRenderTimerTick();
         Dispatcher.UIThread.RunJobs();
     });
+
+    /// <summary>Nobody waits for what becomes of them.</summary>
+    [GeneratedRegex("/(Report|ClientPush)[^/]*$")]
+    private static partial Regex Reports();
 
     [GeneratedRegex("back|close|leave|cancel|cancle", RegexOptions.IgnoreCase)]
     private static partial Regex WaysOut();

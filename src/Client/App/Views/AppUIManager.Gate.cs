@@ -28,7 +28,7 @@ public sealed partial class AppUIManager
     /// <summary>Whether a window may open now. During a game, one that the user must answer and that has nothing to do with the game waits for its end.</summary>
     internal bool Admits(FGUIWindowBaseView window)
     {
-        if (window.IsPage && !IsWaitedFor)
+        if ((window.IsPage || window is BusyWindow) && !IsWaitedFor)
             return false;
         if (!SceneMgr.Inst.IsPlaying || !window.isModal || World.Current.Cause is not (Push.Other or Visit { IsOver: true }))
             return true;

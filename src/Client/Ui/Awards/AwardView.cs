@@ -27,7 +27,16 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
 
     protected override string TemplateAddress => "ui://CommonRes/Award";
 
-    public static void Show(Award? main, params IReadOnlyList<Award> others) => AppUIManager.Inst.OpenFGUIByWindow(new AwardView(main, others));
+    public static void Show(Award? main, params IReadOnlyList<Award> others) => new AwardView(main, others).Open();
+
+    /// <summary>Whoever has gone on to another page reads there what he has got.</summary>
+    public void Open()
+    {
+        if (AppUIManager.Inst.IsWaitedFor)
+            AppUIManager.Inst.OpenFGUIByWindow(this);
+        else
+            Tips.Show(StringHelper.Dotted([StrUtil.GetStr("恭喜获得"), .. others.Prepend(main).OfType<Award>().Select(award => $"{award.Name} {award.Amount}".TrimEnd())]));
+    }
 
     /// <summary>Rows are filled evenly: six tiles stand three and three.</summary>
     static int Columns(int tiles)

@@ -42,7 +42,11 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
         if (WindowManger.Inst.FindAll<NewAlert>().FirstOrDefault(open => open.Data == data) is { } same)
             return same;
         var alert = new NewAlert(data, callBack);
-        AppUIManager.Inst.OpenFGUIByWindow(alert);
+        // Whoever has gone on to another page reads it there without having to answer.
+        if (type == AlertType.Ok && callBack is null && !AppUIManager.Inst.IsWaitedFor)
+            Tips.Show(data.Content);
+        else
+            AppUIManager.Inst.OpenFGUIByWindow(alert);
         return alert;
     }
 

@@ -26,6 +26,7 @@ public static class LiveSupportService
                 break;
             case var id when envelope.result is not (0 or null):
                 Log.Error($"ProcessRespone msgID: {id:D} type: {id} can't reach . error: {envelope.result}");
+                IShell.Inst.TellRefusal(envelope.result);
                 break;
             case MIT_BET_REQUEST when Read<BetResponse>() is { } reply:
                 controller.ReceiveSupportSuccess(reply);
@@ -33,8 +34,11 @@ public static class LiveSupportService
             case MIT_BET_NOTIFY when Read<BetNotify>() is { } notice:
                 controller.ReceiveBetNotify(notice);
                 break;
-            case MIT_BET_INFO_REQUEST when Read<BetInfoResponse>() is { result: 0 } info:
-                controller.ReceiveBetInfo(info);
+            case MIT_BET_INFO_REQUEST when Read<BetInfoResponse>() is { } info:
+                if (info.result == 0)
+                    controller.ReceiveBetInfo(info);
+                else
+                    IShell.Inst.TellRefusal(info.result);
                 break;
             case MIT_BET_RESULT_NOTIFY when Read<BetResultNotify>() is { } award:
                 GuessAwardController.GuessAwardResult(award, envelope.bet_game_key);

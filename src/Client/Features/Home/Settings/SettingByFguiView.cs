@@ -7,7 +7,7 @@ using user_info_panel_svr;
 namespace Mochuan.Client.Features.Home.Settings;
 
 /// <summary>What the user has set. Each change is kept and works at once.</summary>
-public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
+public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView, IAnswerPlace
 {
     public const int GameTab = 1;
 
@@ -19,6 +19,7 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     ];
 
     readonly XmlSetting setXml = XmlSetting.Inst;
+    List<ListNotice> notices = [];
 
     public override bool allowDuplicate => false;
 
@@ -91,7 +92,8 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
     /// <summary>The service stores these: until it has told them, nobody knows how they stand.</summary>
     void BindPrivacy()
     {
-        Root.Child<ListNotice>("notice").Retry += AskForPrivacy;
+        notices = [Root.Child<ListNotice>("notice"), Root.Child<ListNotice>("animationNotice")];
+        notices.ForEach(notice => notice.Retry += AskForPrivacy);
         BindSwitch("showRankbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetPrivacyConfigRequest(this, hide_ranking: !on)));
         BindSwitch("playAnimationbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetAnimationRequest(this, hide_animation: !on)));
         BindSwitch("ChessStyleTestbtn", false, async on => OnPrivacySaved(await UserInfoPanelSvrCommand.SetChessStyleRequest(this, hide: !on)));
@@ -100,18 +102,25 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView
 
     async void AskForPrivacy()
     {
-        ShowPrivacy(null);
-        var notice = Root.Child<ListNotice>("notice");
-        if (await UserInfoPanelSvrCommand.GetPrivacyConfigRequest(this, LeaderboardConsent.FromSettings).In(notice) is not { } kept)
+        if (await UserInfoPanelSvrCommand.GetPrivacyConfigRequest(this, LeaderboardConsent.FromSettings).In(this) is not { } kept)
             return;
-        notice.Clear();
         ShowPrivacy(kept);
         LeaderboardConsent.AskIfDue(kept);
     }
 
+    void IAnswerPlace.ShowAsking()
+    {
+        ShowPrivacy(null);
+        notices[0].ShowLoading();
+    }
+
+    /// <summary>The switches stand on two tabs.</summary>
+    void IAnswerPlace.ShowNoAnswer() => notices.ForEach(notice => notice.ShowNoAnswer());
+
     /// <summary>A switch that is not known stands on neither side.</summary>
     void ShowPrivacy(GetPrivacyConfigResponse? kept)
     {
+        notices.ForEach(notice => notice.Clear());
         Show("showRankbtn", kept?.hide_ranking);
         Show("playAnimationbtn", kept?.hide_enterroom_notice);
         Show("ChessStyleTestbtn", kept?.hide_qi_feng_info);

@@ -22,7 +22,7 @@ public sealed partial class TaskController : WatchedSingleton<TaskController>
     public bool HasFailed { get; private set; }
 
     public static void OpenTaskResult(string text, double seconds = ResultSeconds) =>
-        AppUIManager.Inst.OpenFGUIByWindow(new AwardView(Award.Told(text), []) { AutoCloseSeconds = seconds });
+        new AwardView(Award.Told(text), []) { AutoCloseSeconds = seconds }.Open();
 
     /// <summary>The server's words in one line; of a text with a remark in brackets, only the first.</summary>
     public static string ClaimText(string desc) => desc.Split('\r', '\n', '@') is var lines && desc.Contains('(') ? lines[0] : string.Concat(lines);

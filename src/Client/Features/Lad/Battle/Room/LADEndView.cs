@@ -17,7 +17,7 @@ public sealed class LADEndView : BattleScreen
 
     public override void OnEscapeKeyBack()
     {
-        ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(false);
+        ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(this, false);
         ZadaruvQustionGameSvrCommand.ExitRoomRequest();
         LADChoiceView.Open();
     }
@@ -32,12 +32,7 @@ public sealed class LADEndView : BattleScreen
         root.SetGObjectVisble("CongratulationText", result.rank == 1);
         root.Child<IconText>("iconNum").Text = $"+{result.money_add}";
         root.SetGObjectVisble("iconNum", result.money_add > 0);
-        root.OnClick("ContinueBtn", () =>
-        {
-            continueState = !continueState;
-            ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(continueState);
-            ShowContinue();
-        });
+        root.OnClick("ContinueBtn", SwitchContinue);
         root.OnClick("MyQuesbank", () =>
         {
             ZadaruvQustionGameSvrCommand.ExitRoomRequest();
@@ -59,6 +54,17 @@ public sealed class LADEndView : BattleScreen
         });
         ShowContinue();
         ShowPlayers();
+    }
+
+    async void SwitchContinue()
+    {
+        var agrees = !continueState;
+        var answer = await ZadaruvQustionGameSvrCommand.ReportAgreeRestartRequest(this, agrees);
+        if (answer.Reply is not null)
+            continueState = agrees;
+        else if (answer.Code == ZadaruvQustionGameSvrCommand.RoomClosed)
+            OnRoomClosed();
+        ShowContinue();
     }
 
     void ShowPlayers() => BattleRanking.Show(Root.Child<ItemsControl>("RankList"), Data.Result.player_status, isRunning: false);

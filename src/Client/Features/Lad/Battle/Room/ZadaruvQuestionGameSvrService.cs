@@ -1,5 +1,6 @@
 using proto.game_ldvs;
 using proto.game_skill;
+using ProtoBuf;
 using static Mochuan.Rules.NetMessage;
 using static proto.game_ldvs.LDVSGameMessageID;
 
@@ -8,8 +9,6 @@ namespace Mochuan.Client.Features.Lad;
 /// <summary>Takes the battle room's replies and pushes.</summary>
 static class ZadaruvQuestionGameSvrService
 {
-    const int RoomClosed = (int)ConstCfg.ErrorCode.NEC_LDVS_NO_SUCH_ROOM;
-
     static ZadaruvQuestionData Data => ZadaruvQuestionData.Inst;
 
     static QuestionGaming? Gaming => (SceneMgr.Inst.CurrentScene as QustionGamingView)?.Gaming;
@@ -56,7 +55,6 @@ static class ZadaruvQuestionGameSvrService
                 Data.Result = over;
                 Gaming?.End(over.finish_player_desc ?? "");
                 break;
-            case LDVS_AGREE_RESTART_REQUEST when DecodeProto<AgreeRestartResponse>(bytes) is { result: RoomClosed }:
             case LDVS_ROOM_CLOSE_NOTIFY when DecodeProto<RoomCloseNotify>(bytes)?.room_id == Data.RoomID:
                 Msgs.Inst.Fire(eEventType.ZADARUV_QUESTION_GAMING_EXIT_ROOM);
                 break;
@@ -90,16 +88,16 @@ static class ZadaruvQuestionGameSvrService
     {
         switch (id)
         {
-            case LDVS_FENG_HUANG_NIE_PAN when DecodeProto<FengHuangNiePanResponse>(bytes) is { result: 0 or null } reply:
+            case LDVS_FENG_HUANG_NIE_PAN when Done<FengHuangNiePanResponse>(bytes) is { } reply:
                 Play(EnSkillType.EST_FengHuangNiePan, reply.room_key, reply.question_info);
                 break;
-            case LDVS_QI_SHEN_FU_TI when DecodeProto<QiShenFuTiResponse>(bytes) is { result: 0 or null } reply:
+            case LDVS_QI_SHEN_FU_TI when Done<QiShenFuTiResponse>(bytes) is { } reply:
                 Play(EnSkillType.EST_QiShenFuTi, reply.room_key, Data.CurQuestion);
                 break;
-            case LDVS_YI_HUA_JIE_MU when DecodeProto<YiHuaJieMuResponse>(bytes) is { result: 0 or null } reply:
+            case LDVS_YI_HUA_JIE_MU when Done<YiHuaJieMuResponse>(bytes) is { } reply:
                 Play(EnSkillType.EST_YiHuaJieMu, reply.room_key, reply.question_info);
                 break;
-            case LDVS_DOU_ZHUAN_XING_YI when DecodeProto<DouZhuanXingYiResponse>(bytes) is { result: 0 or null } reply:
+            case LDVS_DOU_ZHUAN_XING_YI when Done<DouZhuanXingYiResponse>(bytes) is { } reply:
                 Play(EnSkillType.EST_DouZhuanXingYi, reply.room_key, reply.question_info);
                 break;
             case LDVS_SKILL_STATUS_NOTIFY when DecodeProto<GameSkillStatusNotify>(bytes) is { } notice:
@@ -107,6 +105,16 @@ static class ZadaruvQuestionGameSvrService
                 Msgs.Inst.Fire(eEventType.ZADARUV_QUESTION_GAMING_INIT_SKILLBTNSTATE);
                 break;
         }
+    }
+
+    /// <summary>Null for a refusal, after telling whoever has asked for it.</summary>
+    static T? Done<T>(byte[]? bytes) where T : class, IExtensible, IReply
+    {
+        var reply = DecodeProto<T>(bytes);
+        if (reply is not { Code: not 0 and var code })
+            return reply;
+        IShell.Inst.TellRefusal(code);
+        return null;
     }
 
     static void Begin(QuestionInfo? question, List<RoomSkillCard> cards)

@@ -11,6 +11,8 @@ public static partial class ZadaruvQustionGameSvrCommand
     /// <summary>150 frames.</summary>
     public const double SecondsBetweenHeartBeats = 3.75;
 
+    public const int RoomClosed = (int)ConstCfg.ErrorCode.NEC_LDVS_NO_SUCH_ROOM;
+
     static ZadaruvQuestionData Data => ZadaruvQuestionData.Inst;
 
     public static void EnterRoomRequest(int roomId, int svrID)
@@ -29,8 +31,10 @@ public static partial class ZadaruvQustionGameSvrCommand
         answer_result = new() { idx = Data.CurIndex, eid = 0, answer_result = (int)outcome },
     });
 
-    public static void ReportAgreeRestartRequest(bool agrees) =>
-        Send(LDVS_AGREE_RESTART_REQUEST, new AgreeRestartRequest { room_id = Data.RoomID, is_agree = agrees });
+    public static Question<AgreeRestartResponse> ReportAgreeRestartRequest(Component owner, bool agrees) =>
+        ChannelMgr.Inst.Ask<AgreeRestartRequest, AgreeRestartResponse>(
+            owner, (int)LDVS_AGREE_RESTART_REQUEST, new() { room_id = Data.RoomID, is_agree = agrees }, ServerType.SVR_TYPE_GAME_LDVS, Data.SvrID)
+            .Saying(reply => reply.result == RoomClosed ? StrUtil.GetStr("当前房间已关闭") : null);
 
     public static void UseSkillRequest(EnSkillType card)
     {
