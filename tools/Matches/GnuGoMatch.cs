@@ -42,6 +42,6 @@ static class GnuGoMatch
             }
         });
         return $"{lines,2} lines, GNU Go at level {Level}: {won} of {games} games won, {visits / Math.Max(1, moves)} positions looked at for a move; "
-            + $"of {counted} counted games {sure} with the winner at 99 %, {exact} with the exact score";
+            + $"of {counted} counted games {sure} with the winner at 99 %, {exact} with the exact score (goal: all)";
     }
 }

@@ -24,7 +24,7 @@ static class Reviews
         var known = FirstLook(game, Analyst.UsualVisits);
         var first = Seconds() - begin;
         Settle(game, known, Analyst.UsualVisits);
-        return Invariant($"A review of {Moves} moves on {game.Size} lines takes {first:F1} s of processor time, and {Seconds() - begin:F1} until it has settled");
+        return Invariant($"A review of {Moves} moves on {game.Size} lines takes {first:F1} s of processor time, and {Seconds() - begin:F1} until it has settled (goal: twice as long)");
 
         static double Seconds() => Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds;
     }
@@ -42,14 +42,16 @@ static class Reviews
             Settle(game, judged, times * Analyst.UsualVisits);
             return (First: first, Last: new Curve(game, known), Judge: new Curve(game, judged));
         }).ToList();
-        return $"{reviews.Count} games, of whose moves a judge with {times} times the looks blames {reviews.Sum(review => Losses(review.Judge).Count(lost => lost > Blame))}"
+        return $"{reviews.Count} games, looked at {times} times as long by a judge"
             + $"{Environment.NewLine}{Compare("at first sight", reviews.Select(review => (review.First, review.Judge)))}"
             + $"{Environment.NewLine}{Compare("in the end", reviews.Select(review => (review.Last, review.Judge)))}";
 
         static string Compare(string when, IEnumerable<(Curve Review, Curve Judge)> curves)
         {
-            var moves = curves.SelectMany(each => Losses(each.Review).Zip(Losses(each.Judge))).Where(move => move.First > Blame).ToList();
-            return $"{when}, reviews blame {moves.Count}, {moves.Count(move => move.Second > Blame)} of these among them, and {moves.Count(move => move.Second < Innocent)} that he finds harmless";
+            var moves = curves.SelectMany(each => Losses(each.Review).Zip(Losses(each.Judge))).ToList();
+            var (blamed, judged) = (moves.FindAll(move => move.First > Blame), moves.FindAll(move => move.Second > Blame));
+            return $"{when}, reviews name {judged.Count(move => move.First > Blame)} of his {judged.Count} mistakes (goal: 9 in 10); "
+                + $"of the {blamed.Count} that they name he finds {blamed.Count(move => move.Second < Innocent)} harmless (goal: 1 in 10)";
         }
 
         static IEnumerable<double> Losses(Curve curve) => curve.Game.Moves.Select((_, index) => curve.RateLost(index));

@@ -15,10 +15,13 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
 
     public const int UsualVisits = 100;
 
-    /// <summary>It looks again at so many times as many where a move seems to change the chances by more than <see cref="Jump"/>.</summary>
-    public const int LongerLook = 10;
+    /// <summary>It looks again at so many times as many around each move that seems to change the chances by more than <see cref="Jump"/>.</summary>
+    public const int LongerLook = 4;
 
     const double Jump = 0.1;
+
+    /// <summary>So many positions before a jump and behind it. A longer look sees threats that a shorter one misses: side by side, they make a jump of their own.</summary>
+    const int Around = 4;
 
     /// <summary>How many positions the engine looks at to judge one. Tests are content with fewer.</summary>
     public int Visits { get; set; } = UsualVisits;
@@ -48,14 +51,15 @@ public sealed class Analyst(EnginePool engines, EvaluationStore store)
         return KnownCurve(game);
     }
 
-    /// <summary>The positions on both sides of the jumps that are worth a longer look; none once the curve has settled.</summary>
+    /// <summary>The positions around the jumps that are worth a longer look; none once the curve has settled.</summary>
     /// <param name="usual">How many looks each position has had at first.</param>
     public static int[] Doubtful(IReadOnlyList<Evaluation> known, int usual)
     {
         var standings = Swings.Without([.. known.Select(position => position.Standing)]);
-        return [.. Enumerable.Range(0, known.Count).Where(moves => known[moves].Looks < LongerLook * usual && (IsJump(moves) || IsJump(moves + 1)))];
+        var jumps = Enumerable.Range(1, known.Count - 1).Where(moves => Math.Abs(standings[moves].BlackRate - standings[moves - 1].BlackRate) > Jump).ToList();
+        return [.. Enumerable.Range(0, known.Count).Where(moves => known[moves].Looks < LongerLook * usual && jumps.Exists(IsNear(moves)))];
 
-        bool IsJump(int moves) => moves > 0 && moves < known.Count && Math.Abs(standings[moves].BlackRate - standings[moves - 1].BlackRate) > Jump;
+        static Predicate<int> IsNear(int moves) => jump => moves >= jump - Around && moves < jump + Around;
     }
 
     /// <summary>How a single position stands, and its best moves.</summary>

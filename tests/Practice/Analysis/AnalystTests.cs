@@ -56,6 +56,21 @@ public sealed class AnalystTests : IDisposable
             $"{what}: {string.Join(' ', curve.Standings.Select(standing => standing.BlackRate))}");
     }
 
+    /// <summary>Beside shorter looks, a longer one would find a jump of its own.</summary>
+    [Fact]
+    public void The_engine_looks_longer_at_the_whole_fight_around_a_jump_and_nowhere_else()
+    {
+        var known = Enumerable.Range(0, 60).Select(moves => new Evaluation(new Standing(0, moves < 30 ? 0.6 : 0.3), []) { Looks = 100 }).ToList();
+        var doubtful = Analyst.Doubtful(known, 100);
+        Assert.Equal(Enumerable.Range(doubtful[0], doubtful.Length), doubtful);
+        Assert.InRange(doubtful[0], 20, 27);
+        Assert.InRange(doubtful[^1], 32, 39);
+
+        foreach (var moves in doubtful)
+            known[moves] = known[moves] with { Looks = Analyst.LongerLook * 100 };
+        Assert.Empty(Analyst.Doubtful(known, 100));
+    }
+
     /// <summary>Black's last stone is caught on White's side.</summary>
     [Fact]
     public void A_counted_game_ends_with_its_count()

@@ -59,7 +59,7 @@ public sealed class ReviewServiceTests : IDisposable
         var wrapper = new OrLenWinrateModelWrapper();
         var moves = service.Context.Reviews.LineOf(record)!.Moves.Select(move => new Rules.Model.SetPiece(move.X, move.Y, move.Side));
         wrapper.SetGaojiDataNew(new() { mainBranch = new(moves) }, report.ToJsonString(), BoardSize.BS_9);
-        var worst = wrapper._roomModel.GaojiWinrate.Blunders(StoneColor.SC_BLACK)[0];
+        var worst = wrapper._roomModel.GaojiWinrate.Rounds.Where(round => round.Color == StoneColor.SC_BLACK).MaxBy(round => round.ActualWinrate?.WinPercentDiff)!;
         Assert.Equal((SampleGames.BlunderMove - 1, MoveGrade.Fault), (worst.Round, worst.ActualWinrate!.Evalue));
         Assert.Equal(Percent.OfFraction(review.winrate[worst.Round]), worst.ActualWinrate.WinPercent);
         Assert.Contains(wrapper._roomModel.BlunderAnalysisPoints, point => point.round == worst.Round);

@@ -3,8 +3,6 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The AI's review of a record. Curves, blunders and the table of grades stay as they were generated.</summary>
 public sealed class OrlenWinrateModel : OrlenCurves
 {
-    static readonly StoneColor[] Sides = [StoneColor.SC_BLACK, StoneColor.SC_WHITE];
-
     public OrlenGaojiWinrate GaojiWinrate { get; init; } = new();
 
     public IReadOnlyList<CurePoint> BlunderAnalysisPoints { get; private set; } = [];
@@ -14,10 +12,10 @@ public sealed class OrlenWinrateModel : OrlenCurves
     public void GenerateCureLine() => SetOrlenCureLine(GaojiWinrate.GetWinrateCureLine(), GaojiWinrate.GetKomiCureLine());
 
     /// <summary>The faults that the report names.</summary>
-    public void GenerateBlunderAnalysisPoints() => SetBlunders(side =>
-        (side == StoneColor.SC_BLACK ? black_stat : white_stat).fault_round.Select(move => GaojiWinrate.GetWinRateByRound(move - 1)));
+    public void GenerateBlunderAnalysisPoints() => SetBlunders(black_stat, white_stat);
 
-    public void GenerateBlunderAnalysisPointsLocal() => SetBlunders(GaojiWinrate.Blunders);
+    /// <summary>Those that the table of grades counts, and no others.</summary>
+    public void GenerateBlunderAnalysisPointsLocal() => SetBlunders(GaojiWinrate.Stat(StoneColor.SC_BLACK), GaojiWinrate.Stat(StoneColor.SC_WHITE));
 
     /// <summary>The coach's key moves, numbered from 1, with what the curve says they cost.</summary>
     public void SetKeyMoves(IEnumerable<int> hands, Func<int, StoneColor> sideOfRound) => BlunderAnalysisPoints = BlunderPoints(
@@ -32,9 +30,10 @@ public sealed class OrlenWinrateModel : OrlenCurves
     public void GeneratePerformLevelLocal() =>
         PerformLevelData = PerformLevelData.Of(GaojiWinrate.Stat(StoneColor.SC_BLACK), GaojiWinrate.Stat(StoneColor.SC_WHITE));
 
-    void SetBlunders(Func<StoneColor, IEnumerable<EachRoundWinrate?>> blundersOf) => BlunderAnalysisPoints = BlunderPoints(
-        from side in Sides
-        from round in blundersOf(side)
+    void SetBlunders(OrlenStat black, OrlenStat white) => BlunderAnalysisPoints = BlunderPoints(
+        from own in new[] { (Side: StoneColor.SC_BLACK, Stat: black), (Side: StoneColor.SC_WHITE, Stat: white) }
+        from move in own.Stat.fault_round
+        let round = GaojiWinrate.GetWinRateByRound(move - 1)
         where round?.ActualWinrate is not null
-        select (round.Round, side, round.ActualWinrate!.WinPercent, 0 - round.ActualWinrate.WinPercentDiff));
+        select (round.Round, own.Side, round.ActualWinrate!.WinPercent, 0 - round.ActualWinrate.WinPercentDiff));
 }
