@@ -35,6 +35,9 @@ public abstract class StageView : Component
 
     internal abstract void TakeBackKey();
 
+    /// <summary>The user sees it as soon as the running code is done.</summary>
+    internal bool IsBeingMade { get; private set; }
+
     /// <summary>Asked once the template is there.</summary>
     private protected virtual bool MayOpen => true;
 
@@ -56,11 +59,13 @@ public abstract class StageView : Component
         Layer.Tag = this;
         var carrier = new SceneObject();
         carrier.Add(new Entry(this));
+        IsBeingMade = true;
         // What a page asks for while it is made is asked for there.
         if (IsPage)
             World.Current.RunFor(new Visit(this), () => carrier.Add(this));
         else
             carrier.Add(this);
+        IsBeingMade = false;
         return true;
     }
 

@@ -11,7 +11,7 @@ sealed class Visit : IVisit
     public bool IsAsked { get; init; }
 
     /// <summary>The user still sees that page, or has come back to it.</summary>
-    public bool Lasts => (page.Value is not null || !hasPage) && page.Value == AppUIManager.Inst.Page;
+    public bool Lasts => page.Value is { IsBeingMade: true } || ((page.Value is not null || !hasPage) && page.Value == AppUIManager.Inst.Page);
 
     /// <summary>The page has gone, or is hidden behind another screen.</summary>
     public bool IsOver => hasPage && page.Value is not { Shown: true };
