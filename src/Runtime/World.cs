@@ -103,7 +103,8 @@ public sealed partial class World : IDisposable
         if (HasEnded)
             return;
         using var scope = Enter();
-        isInFrame = true;
+        // What a click has opened since the last frame is no cause for what pages and timers do in this one.
+        (isInFrame, goesOnAsked) = (true, false);
         DeltaTime = delta;
         Time += delta;
         FrameCount++;
@@ -170,7 +171,7 @@ public sealed partial class World : IDisposable
 
     sealed class WorldSynchronizationContext(World world) : SynchronizationContext
     {
-        /// <summary>What goes on after a task still has the cause that it began with.</summary>
+        /// <summary>Code that goes on after a task of this world has the cause of the code that ended it. One that a pool thread has ended has none.</summary>
         public override void Post(SendOrPostCallback callback, object? state)
         {
             var cause = current == world ? world.Cause : null;
