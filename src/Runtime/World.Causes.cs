@@ -30,6 +30,13 @@ public sealed partial class World
         }
     }
 
+    /// <summary>The action for later: whenever it runs, it has the cause of the code that runs now.</summary>
+    public Action ForThisCause(Action action)
+    {
+        var why = Cause;
+        return () => RunFor(why, action);
+    }
+
     /// <summary>From here on the running code belongs to what the user sees now.</summary>
     public void GoOnHere() => (goesOnAsked, cause) = (IsAsked, null);
 

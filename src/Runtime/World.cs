@@ -171,7 +171,7 @@ public sealed partial class World : IDisposable
 
     sealed class WorldSynchronizationContext(World world) : SynchronizationContext
     {
-        /// <summary>What goes on after a task still has the cause that it began with.</summary>
+        /// <summary>Code that goes on after a task of this world has the cause of the code that ended it. One that a pool thread has ended has none.</summary>
         public override void Post(SendOrPostCallback callback, object? state)
         {
             var cause = current == world ? world.Cause : null;

@@ -24,15 +24,12 @@ public sealed class FeatureTests : StageFixture
     [AvaloniaFact]
     public void A_feature_uses_only_those_after_it()
     {
-        string[] order =
-        [
-            "Home", "Records", "Live", "Profile", "Tasks", "Modes", "Invitations", "Play", "Ai",
-            "AiCoach", "ChessBook", "FlyCutter", "Lad", "Guess", "Share", "Chat", "Skins", "Shop",
-        ];
         const string Features = "Mochuan.Client.Features.";
         var known = typeof(FeatureTable).Assembly.GetTypes().Where(type => type.FullName!.StartsWith(Features, StringComparison.Ordinal))
             .Select(type => string.Join('.', type.FullName![Features.Length..].Split('.', '+', '`').Take(2))).ToHashSet();
         var folder = Path.Combine(SourceTexts.FindRepository(AppContext.BaseDirectory), "src", "Client", "Features");
+        var list = File.ReadAllText(Path.Combine(folder, "FeatureList.cs"));
+        string[] order = [.. Regex.Matches(list, @"^ {8}(?:// )?(\w+)", RegexOptions.Multiline).Select(line => line.Groups[1].Value).Distinct()];
         Assert.Equal(order.Order(), Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
 
         // A global using, or a type in a namespace that all features see, would hide who uses what.

@@ -85,6 +85,19 @@ public sealed class WindowMangerTests
     }
 
     [AvaloniaFact]
+    public void What_runs_by_itself_is_not_asked_for_because_a_click_closed_a_window_before()
+    {
+        Start();
+        Open(new Page(this, "page", WindowLevel.Normal)).Close();
+        Assert.True(World.Current.IsAsked);
+
+        bool? isAsked = null;
+        World.Current.Root.Delay(0, () => isAsked = World.Current.IsAsked);
+        World.Current.Step();
+        Assert.False(isAsked);
+    }
+
+    [AvaloniaFact]
     public void A_held_back_key_closes_one_window()
     {
         Start();

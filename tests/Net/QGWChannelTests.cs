@@ -52,6 +52,21 @@ public sealed class QGWChannelTests
     }
 
     [Fact]
+    public void A_request_that_is_answered_does_not_time_out_because_an_earlier_one_was_lost()
+    {
+        using var client = new TestWorld();
+        var channel = new SilentChannel();
+        channel.Send(seconds: 1);
+        client.World.Step(41);
+        Assert.True(channel.HasTimedOut);
+
+        channel.Send(seconds: 1);
+        channel.TakeReply();
+        client.World.Step(41);
+        Assert.False(channel.HasTimedOut);
+    }
+
+    [Fact]
     public void The_login_takes_the_reply_to_its_own_request_whatever_else_comes_and_goes()
     {
         using var service = new ServiceOnThisMachine();
@@ -76,5 +91,15 @@ public sealed class QGWChannelTests
 
         static NetMessage Reply(long? session, long handle) => GatewayPacket.Build(
             new QGWHead { server_type = 20001, message_id = 1 }, new LoginResponse { client_session_id = session, qgw_handle = handle })!;
+    }
+
+    /// <summary>Its server brings no number back.</summary>
+    sealed class SilentChannel : Channel
+    {
+        public bool HasTimedOut => TakeOverTime() is not null;
+
+        public void Send(double seconds) => AddMsgToTimer(99, 1, seconds, number: 0);
+
+        public void TakeReply() => RemoveFromMsgList(99, 1, number: 0);
     }
 }

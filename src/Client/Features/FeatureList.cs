@@ -23,6 +23,7 @@ static class FeatureList
         Guess.GuessFeature.AddTo(client);
         Share.ShareFeature.AddTo(client);
         Chat.ChatFeature.AddTo(client);
+        // Skins has nothing to enter.
         Shop.ShopFeature.AddTo(client);
     }
 }

@@ -16,12 +16,7 @@ public sealed class Awaited<T> : INotifyCompletion
         ? result
         : throw new InvalidOperationException("The answer is not there yet; await it.");
 
-    public void OnCompleted(Action continuation)
-    {
-        var world = World.Current;
-        var cause = world.Cause;
-        waiting += () => world.RunFor(cause, continuation);
-    }
+    public void OnCompleted(Action continuation) => waiting += World.Current.ForThisCause(continuation);
 
     /// <summary>Sets the result; later calls are ignored.</summary>
     public void Complete(T value)

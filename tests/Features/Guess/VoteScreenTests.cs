@@ -99,6 +99,10 @@ public sealed class VoteScreenTests : ClientTests
 
         SkipToRound(2);
         Server.Context.Gateway.Faults.Loses = (server, _) => server == ServerType.SVR_TYPE_VOTE_SVR_MGR;
+        // Too little for the vote itself, whatever its fee is.
+        Server.Context.Wallet.TryTake(uid, Asset.Coins, 60, "test");
+        client.Until(() => client.In(() => UserInfoData.Inst.Self.qivMoney) == 49);
+        client.In(() => GuessNextHandController.Inst.Model.cfgSections = null);
         Tap(choice: 1, stake: 1, times: 1);
         client.Click("cancle");
         Clock.Jump(5);

@@ -113,6 +113,14 @@ public sealed class LiveScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Who_goes_on_to_a_room_that_does_not_answer_reads_that()
+    {
+        Server.Gateway.Faults.Loses = (server, message) => server == ServerType.BROADCAST_SVR && message == (int)BroadCastSvrMessageID.ENTER_ROOM;
+        watcher.Click("ChangeRoomNext");
+        watcher.PassUntil(() => watcher.Shows("请求超时"));
+    }
+
+    [AvaloniaFact]
     public void The_list_is_asked_for_again_on_the_way_back_from_a_room()
     {
         var isAsked = false;

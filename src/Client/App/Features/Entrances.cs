@@ -13,7 +13,7 @@ public sealed class Entrances
     /// <summary>The news on the home page, if that is open.</summary>
     public Action News { get; set; } = null!;
 
-    /// <summary>A user's page. Who has only a number or a name calls <see cref="UserInfoData.ShowUserInfoPanel"/>.</summary>
+    /// <summary>A user's page. Who has only a number or a name calls ShowUserInfoPanel of <see cref="ProfileOpening"/>.</summary>
     public Action<ProfileRequest> Profile { get; set; } = null!;
 
     /// <summary>The choice of the rules for a game with this user.</summary>

@@ -60,10 +60,12 @@ public abstract class Channel
     protected void AddMsgToTimer(int svrType, int messageId, double timeOut, long number) => SendMsgList.Add(
         new SentRequest(svrType, messageId, number, World.Current.CauseOfAnswer()) { Deadline = World.Current.Time + timeOut });
 
-    /// <summary>The request that a reply belongs to. One without a number answers the oldest with its server type and message id.</summary>
+    /// <summary>The request that a reply belongs to. One without a number answers the first with its server type and message id whose time is not up.</summary>
     protected SentRequest? RemoveFromMsgList(int svrType, int messageId, long number)
     {
-        var request = SendMsgList.Find(request => number != 0 ? request.Number == number : request.svrType == svrType && request.messageId == messageId);
+        var request = number != 0
+            ? SendMsgList.Find(request => request.Number == number)
+            : SendMsgList.Where(request => request.svrType == svrType && request.messageId == messageId).MinBy(request => request.Deadline);
         if (request is not null)
             SendMsgList.Remove(request);
         return request;

@@ -4,7 +4,7 @@ using AiScene = pos_judge_svr.SceneType;
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Gets candidates for the position of one page: from what it knows, or else from the server.</summary>
-/// <remarks>A page with a <see cref="Study.TryMode"/> leaves all its handlers to <see cref="AiStudy"/>.</remarks>
+/// <remarks>A page with a <see cref="TryMode"/> leaves all its handlers to <see cref="AiStudy"/>.</remarks>
 public sealed class KatagoController(KatagoViewInterface view) : Component
 {
     /// <summary>A request went unanswered, so that its answer may yet arrive in the place of a later one.</summary>

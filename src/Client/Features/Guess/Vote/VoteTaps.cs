@@ -78,7 +78,7 @@ public sealed class VoteTaps(GuessNextHandController votes)
         var coins = UserInfoData.Inst.Self.qivMoney;
         if (World.Current.Preferences.GetInt(FeeAccepted) != 1)
             AskAboutFee(combo);
-        else if (coins < Model.Price(1) + Model.Fee(1) && Model.actualSelectIndex == 0)
+        else if (coins < Cost(1) && Model.actualSelectIndex == 0)
             OfferCoins(combo);
         else if (Refusal(combo.Tickets, coins) is { } why)
             GuessNextHandController.Tell(why);
@@ -90,8 +90,11 @@ public sealed class VoteTaps(GuessNextHandController votes)
         }
     }
 
+    /// <summary>While the fees are not known, the service decides whether the coins suffice for them.</summary>
+    long Cost(long tickets) => Model.Price(tickets) + (Model.Fee(tickets) ?? 0);
+
     string? Refusal(long tickets, long coins) =>
-        coins < Model.Price(tickets) + (Model.Fee(tickets) ?? 0) ? StrUtil.GetStr("墨币不足")
+        coins < Cost(tickets) ? StrUtil.GetStr("墨币不足")
         : Model.isSumQuota(tickets) ? StrUtil.GetStr("答题总上限{0}两", Model.voteCfg?.vote_limit?.single_round_max_ticket ?? 0)
         : Model.isQuota(tickets) ? StrUtil.GetStr("单次答题上限{0}两", Model.voteCfg?.vote_limit?.single_max_ticket ?? 0)
         : null;

@@ -62,7 +62,7 @@ public sealed partial class GrandStandController(LivePage view) : Component
         if (Info.Step(direction) is not { } room)
             return;
         ShowNeighbours();
-        neighbourMove = Delay(SecondsUntilNeighbour, () => Command.EnterBroadcastRequest(room, Info.protoInfoList));
+        neighbourMove = Delay(SecondsUntilNeighbour, World.ForThisCause(() => Command.EnterBroadcastRequest(room, Info.protoInfoList)));
     }
 
     /// <summary>Draws the whole page from the model: the frames of a room are applied before its page exists.</summary>

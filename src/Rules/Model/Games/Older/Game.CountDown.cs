@@ -1,6 +1,6 @@
 namespace Mochuan.Rules.Model;
 
-/// <summary>Counts the clocks down; the play screen and the live room do so in <see cref="GameData"/>.</summary>
+/// <summary>Counts the clocks down; the play screen and the live room do so in the client's GameData.</summary>
 public sealed partial class Game
 {
     /// <summary>The period has less than ten seconds left.</summary>
