@@ -142,6 +142,15 @@ public sealed class ProblemTests : IDisposable
         Assert.True(Answer(room, "ee ff", correct: false));
         room.EditRebuild(room.GetAllPath()[1]);
         Assert.Equal(["True ee"], Answers(room));
+
+        // The same answers, however they are entered, and also after one was taken out to be saved again.
+        room.EditRebuild(room.GetAllPath()[0]);
+        Assert.All([("ee ff gg", true), ("ee", true)], answer => Assert.True(Answer(room, answer.Item1, answer.Item2)));
+        Assert.False(Answer(room, "ee", correct: true));
+        room.EditRebuild(room.GetAllPath()[0]);
+        Assert.Equal(["True eeffgg"], Answers(room));
+        Assert.True(Answer(room, "ee", correct: true));
+        Assert.Equal(["True ee", "True eeffgg"], Answers(Open(CSGF.LadToString(room.GetChessData(), room.gameInfo))));
     }
 
     [Theory]

@@ -56,18 +56,13 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_proxy_gets_what_goes_elsewhere_and_nothing_that_stays_on_this_machine()
     {
+        // Other tests run meanwhile, and must not get this proxy.
         var systems = HttpClient.DefaultProxy;
         HttpClient.DefaultProxy = new System.Net.WebProxy(server.Address);
-        try
-        {
-            using var web = new WebClient();
-            foreach (var host in new[] { "127.0.0.1:1", "localhost:1", "[::1]:1", "go.example" })
-                client.Wait(web.Get($"http://{host}/login"));
-        }
-        finally
-        {
-            HttpClient.DefaultProxy = systems;
-        }
+        using var web = new WebClient();
+        HttpClient.DefaultProxy = systems;
+        foreach (var host in new[] { "127.0.0.1:1", "localhost:1", "[::1]:1", "go.example" })
+            client.Wait(web.Get($"http://{host}/login"));
         Assert.Equal(["GET http://go.example/login"], server.Requests);
     }
 

@@ -43,8 +43,8 @@ public abstract class Channel
     {
         Link?.Dispose();
         Link = null;
-        // Whoever has clicked for something still reads that nothing came of it. The gateway's own messages belong to their link.
-        SendMsgList.RemoveAll(request => request.svrType == ServerType.SVR_TYPE_QGW || request.Cause() is null);
+        // Whoever has clicked for something still reads, once, that nothing came of it. The gateway's own messages belong to their link.
+        SendMsgList.RemoveAll(request => request.svrType == ServerType.SVR_TYPE_QGW || request.Cause() is null || double.IsPositiveInfinity(request.Deadline));
         QgwNetTTL.Clear();
         requestCallbacks.OnLinkLost();
     }

@@ -8,13 +8,15 @@ public static class PhoneNumbers
     /// <summary>No number within a country is as long as its calling code and so many digits, and begins with that code.</summary>
     const int DigitsBehindCountry = 10;
 
-    /// <summary>The digits that are dialled inside the country, also where its calling code stands before them.</summary>
+    /// <summary>The digits that are dialled inside the country, also where its calling code stands before them. Behind a "+" or "00" it always does.</summary>
     public static string Digits(string text, string country)
     {
         // An input method may write them wide.
         var digits = string.Concat(text.Select(CharUnicodeInfo.GetDecimalDigitValue).Where(digit => digit >= 0));
-        var whole = digits.TrimStart('0');
-        return whole.Length >= country.Length + DigitsBehindCountry && whole.StartsWith(country, StringComparison.Ordinal) ? whole[country.Length..] : digits;
+        var (whole, isInternational) = (digits.TrimStart('0'), text.TrimStart().StartsWith('+') || digits.StartsWith("00", StringComparison.Ordinal));
+        return (isInternational || whole.Length >= country.Length + DigitsBehindCountry) && whole.StartsWith(country, StringComparison.Ordinal)
+            ? whole[country.Length..]
+            : digits;
     }
 
     /// <summary>As accounts keep it: without the zero that is dialled only inside the country. Empty for a text that is no phone number.</summary>

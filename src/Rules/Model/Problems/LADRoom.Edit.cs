@@ -131,16 +131,21 @@ public partial class LADRoom
             GoOnWith(known);
             shared++;
         }
-        if (shared < line.size)
+        // A right answer may also end where a longer one goes on.
+        var endsWithin = shared == line.size && correct && !IsLastRound && LastMove is { } last && !ProblemText.IsRight(last);
+        if (shared < line.size || endsWithin)
         {
             var branch = Root.GetCurrBranchEx();
             var round = branch.viewRound;
             if (!branch.IsLastRound)
                 branch.AddBranch(round, branch.Split(round));
-            branch.AddBranch(round, new(line.Skip(shared)) { currStone = line.currStone });
+            if (endsWithin)
+                (branch.back.comment, branch.back.isNoAnswer) = (line.back.comment, false);
+            else
+                branch.AddBranch(round, new(line.Skip(shared)) { currStone = line.currStone });
         }
         Reset();
-        return shared < line.size;
+        return shared < line.size || endsWithin;
     }
 
     /// <summary>Takes an answer out of the problem, with the beginning that it shared only with answers that are gone.</summary>
