@@ -66,6 +66,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.Click("TabBlunderAnalysis");
         client.Click("blunderPoint");
         client.Until(() => Move == BeforeBlunder && client.Find<Label>("actualCombat_evaluate").Content is "失误");
+        Assert.True(client.Shows($"第{BeforeBlunder}手"));
         client.Click("TabPerformLevel");
         client.Until(() => client.Shows("平均胜率损失"));
 
