@@ -181,7 +181,7 @@ public sealed class ReviewScreenTests : ClientTests
         client.ClickPoint(client.Find<RezovEvBoard>("MainBoard"), 9, 0, 0);
 
         GoOn();
-        client.PassUntil(() => client.Shows("结束试下后可查看"));
+        client.PassUntil(() => client.Shows("关闭“试下”后可查看"));
         Assert.Equal((true, 1), client.In(() => (Page.Try.isTry, Page.CurRoundNumInt)));
         client.Click("TryBtn");
         client.Until(() => client.Shows("黑胜率(%)"));

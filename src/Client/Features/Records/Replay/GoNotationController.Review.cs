@@ -38,7 +38,7 @@ public sealed partial class GoNotationController
         {
             view.OpenReview(later: Try.isTry);
             if (Try.isTry)
-                Tips.Show(StrUtil.GetStr("复盘已完成，结束试下后可查看"));
+                Tips.Show(StrUtil.GetStr("复盘已完成，关闭“试下”后可查看"));
             if (Review.Coach?.Report is not null)
                 UpdateUIDisplay();
         };
