@@ -35,9 +35,10 @@ public static class Territory
         var stones = new Stones(position.Size);
         stones.CopyFrom(position);
         for (var point = 0; point < stones.Area; point++)
-            if (stones[point] != Stones.Empty && stones.Look(point) >= 0 && stones.Chain.ToArray() is var chain
-                && chain.Average(stone => owners[stone]) * (stones[point] == Stones.Black ? 1 : -1) < -Owned)
-                Array.ForEach(chain, stone => stones[stone] = Stones.Empty);
+            if (stones[point] != Stones.Empty && stones.Look(point) >= 0 && stones.Chain.ToArray() is var chain && chain.Average(stone => owners[stone]) is var owner
+                && owner * (stones[point] == Stones.Black ? 1 : -1) < -Owned)
+                // All of its points go to the same side.
+                Array.ForEach(chain, stone => (stones[stone], owners[stone]) = (Stones.Empty, owner));
 
         return Judgement.Of(
             Boards.GridOf(position.Size, point => Boards.Letter(position[point])),
