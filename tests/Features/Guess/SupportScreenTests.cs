@@ -439,7 +439,7 @@ public sealed class SupportScreenTests : ClientTests
     void AssertThatOnlyFeesAreKept()
     {
         long Sum(string reason) => Server.Context.Database.Number($"SELECT SUM(amount) FROM ledger WHERE asset = 'coins' AND reason = {reason}");
-        Assert.Equal(0, Sum("支持") + Sum("支持获胜"));
+        Assert.Equal(0, Sum("支持") + Sum("支持获胜") + Sum("支持退还"));
         Assert.True(Sum("支持服务费") <= -100);
     }
 }
