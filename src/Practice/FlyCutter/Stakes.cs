@@ -19,8 +19,11 @@ public sealed class Stakes(PracticeContext practice)
 
     public static bool IsTooShort(PlayedGame game) => game.MoveCount < UIHelper.LeastFlyCutterMoves;
 
-    public bool CanAfford(Account player, FieldCfg field) =>
-        Purse(player) >= (field.capital_money ?? 0) + (HasCard(player, field) ? 0 : field.fee_money ?? 0);
+    public bool CanAfford(Account player, FieldCfg field) => Purse(player) >= MostLost(player, field);
+
+    /// <summary>What the user can lose in the game that he plays now. If he staked it elsewhere before the end, the winner would not get it.</summary>
+    public long InPlay(long uid) =>
+        practice.Games.Find(uid) is { Match: { IsFlyCutter: true, Outcome: null } } room ? MostLost(practice.Accounts[uid], room.Field, room.Multiple) : 0;
 
     /// <summary>The winner of a game that is too short keeps his fee, and gets the plain stake and no prize.</summary>
     internal void Settle(GameRoom room, PlayedGame game)
@@ -45,6 +48,9 @@ public sealed class Stakes(PracticeContext practice)
             Wallet.Give(winner.Uid, FreeCard, room.IsSeries ? CardsForASeries : 0, Winnings);
         }
     }
+
+    long MostLost(Account player, FieldCfg field, int multiple = 1) =>
+        (field.capital_money ?? 0) * multiple + (HasCard(player, field) ? 0 : field.fee_money ?? 0);
 
     long Prize(Account winner, FieldCfg field) =>
         field.max_award_num_per_day is not (> 0 and var limit) || practice.Counters.TryUse(winner.Uid, $"fly cutter.prizes {field.field_id}", limit)

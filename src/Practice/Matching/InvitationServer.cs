@@ -269,7 +269,10 @@ sealed class InvitationServer(PracticeContext practice)
         invitation.Answer = (uid, isAccepted);
         Settle(invitation);
         if (isAccepted && open.Contains(invitation))
+        {
+            practice.Gateway.Find(uid)?.Toast("等待对方确认");
             practice.After(SecondsToReturn, () => GiveUp(invitation));
+        }
         return ErrorCode.NEC_SUCCESS;
     }
 

@@ -51,7 +51,7 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         Assert.Equal(0, gains[0]);
         Assert.InRange(gains[1], Stake, long.MaxValue);
         Assert.Equal(2, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
-        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜', '支持退还')"));
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         service.Pass(2);
         Assert.Equal(1, watchers.Take(2).Zip(before, (watcher, coins) => Math.Sign(Coins(watcher.Uid) - coins)).Sum());
         Assert.Equal(3, service.Context.Database.Number($"SELECT count(*) FROM past_stakes"));
-        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜', '支持退还')"));
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class StakesOnHouseGamesTests : IDisposable
         service.MendInsert();
         service.Pass(10);
         Assert.InRange(watchers.Sum(watcher => Coins(watcher.Uid)), before + Stake, long.MaxValue);
-        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜')"));
+        Assert.Equal(0, service.Context.Database.Number($"SELECT sum(amount) FROM ledger WHERE reason IN ('支持', '支持获胜', '支持退还')"));
         Assert.Equal(1, service.Context.Database.Number($"SELECT count(*) FROM arena WHERE holder = {service.Context.Broadcasts.Arena.Holder.Uid}"));
     }
 

@@ -302,6 +302,18 @@ public sealed class SupportScreenTests : ClientTests
         Assert.Equal(coins, Wallet.Balance(watcher.Uid, Asset.Coins));
     }
 
+    /// <summary>Of his 10,000 coins a player can lose 2,200 in this field. The stake costs a fee of 100.</summary>
+    [Fact]
+    public void Whoever_wins_a_game_gets_his_coins_though_the_loser_has_staked_all_that_he_may()
+    {
+        (black, white) = Service.BeginGame(FlyCutterFieldIds.Junior);
+        PlayUntil(11);
+        Assert.Equal((int)NEC_EXCEED_USER_GAME_MAX_BET_MONEY, Ask(white, new() { bet_uid = white.Uid, money = 7701 }));
+        Assert.Equal(0, Ask(white, new() { bet_uid = white.Uid, money = 7700 }));
+        Resign(white);
+        Assert.Equal((11_800, 7700), (Wallet.Balance(black.Uid, Asset.Coins), Wallet.Balance(white.Uid, Asset.Coins)));
+    }
+
     [Fact]
     public void A_stage_that_is_over_takes_no_stakes()
     {
@@ -427,7 +439,7 @@ public sealed class SupportScreenTests : ClientTests
     void AssertThatOnlyFeesAreKept()
     {
         long Sum(string reason) => Server.Context.Database.Number($"SELECT SUM(amount) FROM ledger WHERE asset = 'coins' AND reason = {reason}");
-        Assert.Equal(0, Sum("支持") + Sum("支持获胜"));
+        Assert.Equal(0, Sum("支持") + Sum("支持获胜") + Sum("支持退还"));
         Assert.True(Sum("支持服务费") <= -100);
     }
 }

@@ -125,7 +125,7 @@ public sealed partial class GameRoom
         var asked = Other(offer.Asker);
         if (!offer.Asker.IsThere)
             WithdrawAnotherGame(offer.Asker);
-        else if (asked.House is not null || (offer.SecondsLeft -= seconds) <= 0)
+        else if (asked.House is not null || asked.IsAway || (offer.SecondsLeft -= seconds) <= 0)
             AnswerAnotherGame(asked, accepts: asked.House is not null);
     }
 

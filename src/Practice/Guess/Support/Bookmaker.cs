@@ -8,8 +8,8 @@ namespace Mochuan.Practice.Guess;
 /// <summary>Takes stakes and pays them out, for both servers. What is open is stored: the next service goes on with it.</summary>
 sealed class Bookmaker(PracticeContext practice)
 {
-    /// <summary>Names stakes in the ledger.</summary>
-    public const string Reason = "支持";
+    /// <summary>Name stakes in the ledger.</summary>
+    public const string Reason = "支持", Returned = "支持退还";
 
     const int SupportsOfAStage = 2;
     const double SecondsKeptAfterTheEnd = 120, SecondsBetweenAttempts = 5;
@@ -108,6 +108,7 @@ sealed class Bookmaker(PracticeContext practice)
             : stake.Worth < StakeDraft.LeastCoins ? StakeRefusal.TooLittle
             : stake.Coins > (pool.IsFlyCutter ? SupportTerms.MostInFlyCutterGame : SupportTerms.MostInOtherGame) ? StakeRefusal.TooMuch
             : stake.Coins + fee > practice.Wallet.Balance(uid, Asset.Coins) ? StakeRefusal.TooFewCoins
+            : stake.Coins > 0 && stake.Coins + fee + practice.Stakes.InPlay(uid) > practice.Wallet.Balance(uid, Asset.Coins) ? StakeRefusal.CoinsInPlay
             : null;
     }
 
@@ -210,7 +211,7 @@ sealed class Bookmaker(PracticeContext practice)
         history.Add(pool);
         if (pool.Winner is not (StoneColor.SC_BLACK or StoneColor.SC_WHITE))
         {
-            practice.Wallet.TryApply("支持退还", [.. pool.Stakes.Select(taken => taken.Refund)]);
+            practice.Wallet.TryApply(Returned, [.. pool.Stakes.Select(taken => taken.Refund)]);
             foreach (var uid in pool.Stakes.Select(taken => taken.Uid).Distinct())
                 practice.Gateway.Find(uid)?.Toast("对局已结束,无效支持的墨币已返还");
             return;
@@ -219,7 +220,7 @@ sealed class Bookmaker(PracticeContext practice)
             new Payout(uid, own.Sum(taken => taken.Stake.Worth), own.Sum(pool.Won)));
         foreach (var (place, payout) in payouts.OrderByDescending(each => each.Gain).Index())
         {
-            practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, "支持获胜");
+            practice.Wallet.Give(payout.Uid, Asset.Coins, payout.Won, payout.Gain == 0 ? Returned : "支持获胜");
             Paid?.Invoke(pool, payout with { Rank = place + 1 });
         }
     }

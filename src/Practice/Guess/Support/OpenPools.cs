@@ -78,7 +78,7 @@ sealed class OpenPools
             }
             else
             {
-                practice.Wallet.TryApply("支持退还", taken.Refund);
+                practice.Wallet.TryApply(Bookmaker.Returned, taken.Refund);
             }
         practice.Database.Run($"DELETE FROM support_pools WHERE id NOT IN (SELECT value FROM json_each({$"[{string.Join(',', pools.Select(pool => pool.Id))}]"}))");
         practice.Database.Run($"DELETE FROM open_stakes WHERE pool NOT IN (SELECT id FROM support_pools)");

@@ -18,5 +18,6 @@ sealed record StakeRefusal(ConstCfg.ErrorCode OfManager, SC_MOBILE_BET_ErrorCode
         GameOver = new(NEC_GAME_END_BET_LIMIT, NEC_SC_BET_GAME_OVER),
         NoSuchCard = new(NEC_INVALID_ITEM_ID, NEC_SC_BET_NOT_PRO_GAME_TO_USE_ITEM),
         TooFewCards = new(NEC_ITEM_NOT_ENOUGH, NEC_SC_BET_NOMONEY),
-        TooFewCoins = new(NEC_BET_BALANCE_LIMIT, NEC_SC_BET_NOMONEY);
+        TooFewCoins = new(NEC_BET_BALANCE_LIMIT, NEC_SC_BET_NOMONEY),
+        CoinsInPlay = new(NEC_EXCEED_USER_GAME_MAX_BET_MONEY, NEC_SC_BET_NOMONEY);
 }

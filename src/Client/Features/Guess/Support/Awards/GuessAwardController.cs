@@ -20,8 +20,8 @@ public static class GuessAwardController
         if (result.player_bet_sum is not { my_gross_win_money: > 0 and { } won } sum)
             return;
         Open(Watched is { } room && room.room_id == key.room_id
-            ? new GuessAwardView(won, sum.my_bet_money ?? 0, sum.my_bet_rank ?? 0)
-            : new GuessAwardView3(won, Player(StoneColor.SC_WHITE), Player(StoneColor.SC_BLACK)));
+            ? new GuessAwardView(won, sum.my_bet_money ?? 0, sum.my_bet_rank ?? 0) { Title = TitleFor(won, sum.my_bet_money) }
+            : new GuessAwardView3(won, Player(StoneColor.SC_WHITE), Player(StoneColor.SC_BLACK)) { Title = TitleFor(won, sum.my_bet_money) });
 
         GuessAwardView3.Player Player(StoneColor side) => result.bet_game_users.Find(user => user.stone_color == (int)side) is { } user
             ? new(
@@ -37,14 +37,17 @@ public static class GuessAwardController
         if (result is not { result: 1 or 2, my_win_amount: > 0 and { } won })
             return;
         Open(Watched is { } room && (room.room_id, room.server_id) == (result.room_no, result.server_id)
-            ? new GuessAwardView(won, result.my_total_bet ?? 0, result.my_site ?? 0)
-            : new GuessAwardView3(won, Player(result.white_info), Player(result.black_info)));
+            ? new GuessAwardView(won, result.my_total_bet ?? 0, result.my_site ?? 0) { Title = TitleFor(won, result.my_total_bet) }
+            : new GuessAwardView3(won, Player(result.white_info), Player(result.black_info)) { Title = TitleFor(won, result.my_total_bet) });
 
         static GuessAwardView3.Player Player(proto.PlayerInfo? user) => user is null ? new() : new(
             UserInfoHelp.GetUserShowName(user.country, user.nickname, user.username),
             UserInfoHelp.GetAttestationSprite(
                 user.occupation ?? 0, user.grade, user.ai_certification ?? 0, user.gender ?? 0, user.amateur_certification ?? 0));
     }
+
+    /// <summary>A stake that nobody has staked against only comes back, also to one who has backed the loser.</summary>
+    static string? TitleFor(long won, long? staked) => won == staked ? StrUtil.GetStr("支持退还") : null;
 
     static void Open(AwardView window)
     {

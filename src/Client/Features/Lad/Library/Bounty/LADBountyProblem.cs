@@ -35,5 +35,8 @@ public sealed class LADBountyProblem(LADMake problem, LdPlayerUser? author, bool
                 (int)ErrCodeID.ECID_DONT_MULTIPLE_ANSWER => StrUtil.GetStr("出题人、答对过或看过答案的人不能领取悬赏"),
                 var code => LADCommands.WhyRefused(code),
             });
+        else if (problem.reward_amount > 0 && !isOver)
+            // Others were faster while the user solved it.
+            Tips.Show(StrUtil.GetStr("悬赏已结束"));
     }
 }
