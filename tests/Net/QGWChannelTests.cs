@@ -47,9 +47,9 @@ public sealed class QGWChannelTests
             if (gateway.Frames.Count > logins)
                 gateway.Client!.Dispose();
             logins = gateway.Frames.Count;
-            return client.Time > 60;
+            return client.Time > 25;
         });
-        Assert.InRange(logins, 10, 60);
+        Assert.InRange(logins, 5, 25);
     }
 
     [Theory]

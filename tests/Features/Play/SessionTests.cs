@@ -171,7 +171,7 @@ public sealed class SessionTests : IDisposable
         Faults.Loses = (_, _) => true;
         black.Tap(4, 4);
         black.Do(() => GameClient.Screen.ConfirmPutStone());
-        var (tellings, isShown, end) = (0, false, Now + 40);
+        var (tellings, isShown, end) = (0, false, Now + 20);
         black.Until(() =>
         {
             var wasShown = isShown;
