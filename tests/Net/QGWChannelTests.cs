@@ -35,6 +35,23 @@ public sealed class QGWChannelTests
         Assert.Equal(0, losses);
     }
 
+    [Fact]
+    public void A_gateway_that_closes_every_link_is_not_taken_for_a_slow_one()
+    {
+        using var service = new ServiceOnThisMachine();
+        var (gateway, logins) = (service.Add<ScriptedServer>(), 0);
+        service.TellAddress(gateway: gateway.Port);
+        var client = service.SignIn(7);
+        service.Until(() =>
+        {
+            if (gateway.Frames.Count > logins)
+                gateway.Client!.Dispose();
+            logins = gateway.Frames.Count;
+            return client.Time > 25;
+        });
+        Assert.InRange(logins, 5, 25);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(3, 150)]

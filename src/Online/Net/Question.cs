@@ -16,7 +16,7 @@ public sealed class Question<T>(Awaited<Answer<T>> answer) : INotifyCompletion w
     /// <summary>The answer alone, for callers that say themselves what silence and a refusal mean.</summary>
     public Awaited<Answer<T>> Quietly() => answer;
 
-    /// <summary>Names the texts for refusals; null for one without a text of its own.</summary>
+    /// <summary>Names the texts for refusals; null or empty for one without a text of its own.</summary>
     public Question<T> Saying(Func<T, string?> texts)
     {
         refusals = texts;
@@ -38,7 +38,7 @@ public sealed class Question<T>(Awaited<Answer<T>> answer) : INotifyCompletion w
     {
         var result = answer.GetResult();
         if (result.Reply is null && (isWaitedFor || World.Current.IsAsked))
-            IShell.Inst.TellFailure(result.Refusal is { } refusal ? refusals(refusal) ?? StrUtil.GetStr("操作异常，错误码：{0}", result.Code) : null);
+            IShell.Inst.TellFailure(result.Refusal is { } refusal ? StringHelper.Either(refusals(refusal), StrUtil.GetStr("操作异常，错误码：{0}", result.Code)) : null);
         return result;
     }
 }

@@ -28,6 +28,8 @@ public sealed class SessionTests : IDisposable
 
     GameRoom Room => service.Server.Games.Rooms[^1];
 
+    double Now => service.Server.World.Time;
+
     GatewayFaults Faults => service.Server.Gateway.Faults;
 
     void Begin(int field = GameFields.Friendly)
@@ -158,6 +160,38 @@ public sealed class SessionTests : IDisposable
         white.Do(() => GameClient.Screen.ResignBtnClick());
         white.Answer("确定投子认输", yes: true);
         UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+    }
+
+    [AvaloniaFact]
+    public void A_move_without_a_network_is_told_of_once_and_played_when_it_is_back()
+    {
+        const string told = "请求超时";
+        Begin();
+        Play((3, 3), (15, 15));
+        Faults.Loses = (_, _) => true;
+        black.Tap(4, 4);
+        black.Do(() => GameClient.Screen.ConfirmPutStone());
+        var (tellings, isShown, end) = (0, false, Now + 20);
+        black.Until(() =>
+        {
+            var wasShown = isShown;
+            isShown = black.Shows(told);
+            tellings += isShown && !wasShown ? 1 : 0;
+            return Now > end;
+        });
+        Assert.Equal(1, tellings);
+        Faults.Loses = (_, _) => false;
+        service.Until(() => Both.All(client => client.Moves == 3));
+
+        // Whoever asks just before the link breaks does not wait for an answer that cannot come.
+        white.Until(() => ChannelMgr.Inst.Status == ChannelStatus.Connected);
+        Faults.Loses = (server, _) => server == GameServer.Type;
+        white.Do(() => GameClient.Screen.CountBtnClick());
+        white.Answer("确定请求数子", yes: true);
+        var asked = Now;
+        white.CutLink();
+        white.Until(() => white.Shows(told));
+        Assert.InRange(Now - asked, 0, 3);
     }
 
     [AvaloniaFact]

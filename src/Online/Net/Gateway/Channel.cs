@@ -8,6 +8,9 @@ public abstract class Channel
 
     /// <summary>The requests that were sent on this link and have no reply yet.</summary>
     readonly List<SentRequest> SendMsgList = [];
+
+    /// <summary>Clicked for, and on their way when their link ended.</summary>
+    readonly Queue<SentRequest> lost = new();
     readonly Queue<double> QgwNetTTL = new();
 
     protected TCPLink? Link { get; set; }
@@ -43,9 +46,11 @@ public abstract class Channel
     {
         Link?.Dispose();
         Link = null;
-        // Whoever has clicked for something still reads, once, that nothing came of it. The gateway's own messages belong to their link.
-        SendMsgList.RemoveAll(request => request.svrType == ServerType.SVR_TYPE_QGW || request.Cause() is null || double.IsPositiveInfinity(request.Deadline));
-        QgwNetTTL.Clear();
+        // Whoever has clicked for something reads at once that nothing came of it. The gateway's own messages belong to their link.
+        foreach (var request in SendMsgList)
+            if (request.svrType != ServerType.SVR_TYPE_QGW && double.IsFinite(request.Deadline) && request.Cause() is not null)
+                lost.Enqueue(request);
+        ResetSendMsgList();
         requestCallbacks.OnLinkLost();
     }
 
@@ -71,9 +76,11 @@ public abstract class Channel
         return request;
     }
 
-    /// <summary>The oldest request whose time is up. It stays on the list: its reply may still come.</summary>
+    /// <summary>The oldest request whose time is up. It stays on the list: its reply may still come, unless its link has ended.</summary>
     protected SentRequest? TakeOverTime()
     {
+        if (lost.TryDequeue(out var gone))
+            return gone;
         var expired = SendMsgList.Find(static request => World.Current.Time > request.Deadline);
         expired?.Deadline = double.PositiveInfinity;
         return expired;

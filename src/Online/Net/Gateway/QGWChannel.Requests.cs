@@ -82,7 +82,8 @@ public sealed partial class QGWChannel
 
     void UpdatePackageListTimer()
     {
-        while (TakeOverTime() is { } request)
+        // After a logout nobody is left to hear of it.
+        while (Status != ChannelStatus.IsDisable && TakeOverTime() is { } request)
         {
             Log.Info($"UpdatePackageListTimer OverTime message_id: {request.messageId} serverType: {request.svrType}");
             onSortingQgwMessage(ErrorCode.OverTime, new QGWHead { server_type = (uint)request.svrType, message_id = (uint)request.messageId }, null, request.Cause());

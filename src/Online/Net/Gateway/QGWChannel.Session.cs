@@ -59,7 +59,9 @@ public sealed partial class QGWChannel
 
     void OnLoginOverTime()
     {
-        patience = Math.Min(patience * 2, MostPatience);
+        // A gateway that takes the link and closes it is out of order, and not slow.
+        if (Link is { IsClosed: false })
+            patience = Math.Min(patience * 2, MostPatience);
         GoToStatus(ChannelStatus.Disconnected);
     }
 

@@ -28,6 +28,7 @@ public sealed class GrowingPause(Action ask)
         isWaiting = false;
         pause = pause == 0 ? First : Math.Min(pause * 2, Longest);
         earliest = World.Current.Time + pause;
-        ask();
+        // Though a click of the user's may have failed just now: he has read so.
+        World.Current.RunFor(Push.OfTheGame, ask);
     }
 }

@@ -75,7 +75,8 @@ static class LADSvrService
     /// <param name="owner">What the answer is for: who has left the page where he waited must not be called back to it.</param>
     public static async void AskForStatus(Component owner)
     {
-        if (await LADSvrCommand.QueryStatuesRequest(owner) is { Reply: { } reply })
+        // The client looks by itself, though a click of the user's may have failed just before.
+        if (await LADSvrCommand.QueryStatuesRequest(owner).Quietly() is { Reply: { } reply })
             OnStatus(reply.match_status);
     }
 

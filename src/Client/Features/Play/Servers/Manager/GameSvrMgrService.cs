@@ -153,8 +153,12 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             Tips.TellNoAnswer();
         if (code == 0 ? AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene) : SceneMgr.Inst.CurSceneName == SceneType.MatchingScene)
             return;
-        WithdrawInvitation();
-        GameSvrMgrCommand.ReqExitMatching();
+        // The user has not asked for this, and reads nothing when it is not answered either.
+        World.Current.RunFor(Push.OfTheGame, () =>
+        {
+            WithdrawInvitation();
+            GameSvrMgrCommand.ReqExitMatching();
+        });
     }
 
     static void OnEnterRoom(EnterRoomNotify entry)
