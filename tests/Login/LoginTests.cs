@@ -84,6 +84,8 @@ public sealed class LoginTests : ClientTests
         client.Click("CodeLoginButton");
         Assert.True(client.Find<TextBox>("CodePhoneNumber").IsFocused);
         client.Click("CheckButton");
+        client.Type("CodePhoneNumber", "+852 9123 4567");
+        Assert.Equal(("+852", "91234567"), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
         client.Type("CodePhoneNumber", $"+86 {Phone}");
         Assert.Equal("138 2046 7715", client.Find<TextBox>("CodePhoneNumber").Text);
         client.Press(PhysicalKey.Tab);

@@ -53,7 +53,7 @@ public sealed partial class CodeFields : Component
     }
 
     /// <summary>The digits of the calling code; "+1-809" has its area code among them.</summary>
-    public string Region => string.Concat((region.Text ?? "").Where(char.IsAsciiDigit));
+    public string Region => PhoneNumbers.Digits(region.Text ?? "");
 
     /// <summary>The digits alone: people group them as they like, and write the country again.</summary>
     public string PhoneNumber
@@ -114,10 +114,20 @@ public sealed partial class CodeFields : Component
         phone.Focus();
     }
 
-    /// <summary>Groups the digits as people say them: 138 2046 7715.</summary>
+    /// <summary>Groups the digits as people say them: 138 2046 7715. With a plus, the number itself chooses its country.</summary>
     void GroupDigits()
     {
-        var grouped = Region == China ? PlacesOfSpaces().Replace(PhoneNumber, " ") : PhoneNumber;
+        var number = PhoneNumber;
+        if (phone.Text is { } typed && typed.AsSpan().ContainsAny('+', '＋'))
+        {
+            var digits = PhoneNumbers.Digits(typed);
+            if (CountryInfo.OfNumber(digits) is not { } country)
+                return;
+            CountryInfo.currentCountryInfo = country;
+            region.Text = country.Code;
+            number = digits[Region.Length..];
+        }
+        var grouped = Region == China ? PlacesOfSpaces().Replace(number, " ") : number;
         if (grouped == (phone.Text ?? ""))
             return;
         var isAtEnd = phone.CaretIndex >= (phone.Text ?? "").Length;

@@ -21,6 +21,12 @@ public sealed record CountryInfo(string FirstLetter, string Name, string Abbrevi
         set => World.Current.Single<Table>().Chosen = value;
     }
 
+    /// <summary>The one whose code the digits begin with. Of those that share it, the one chosen last, or the best known.</summary>
+    public static CountryInfo? OfNumber(string digits) =>
+        CountriesHot().Prepend(currentCountryInfo).Concat(CountriesAll)
+            .Where(country => digits.StartsWith(PhoneNumbers.Digits(country.Code), StringComparison.Ordinal))
+            .MaxBy(country => country.Code.Length);
+
     static CountryInfo Find(string abbreviation) =>
         CountriesAll.FirstOrDefault(country => country.Abbreviation == abbreviation) ?? CountriesAll.First(country => country.Abbreviation == Usual);
 

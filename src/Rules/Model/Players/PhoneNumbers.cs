@@ -8,11 +8,13 @@ public static class PhoneNumbers
     /// <summary>No number within a country is as long as its calling code and so many digits, and begins with that code.</summary>
     const int DigitsBehindCountry = 10;
 
+    /// <summary>All digits. An input method may write them wide.</summary>
+    public static string Digits(string text) => string.Concat(text.Select(CharUnicodeInfo.GetDecimalDigitValue).Where(digit => digit >= 0));
+
     /// <summary>The digits that are dialled inside the country, also where its calling code stands before them. Behind a "+" or "00" it always does.</summary>
     public static string Digits(string text, string country)
     {
-        // An input method may write them wide.
-        var digits = string.Concat(text.Select(CharUnicodeInfo.GetDecimalDigitValue).Where(digit => digit >= 0));
+        var digits = Digits(text);
         var (whole, isInternational) = (digits.TrimStart('0'), text.TrimStart().StartsWith('+') || digits.StartsWith("00", StringComparison.Ordinal));
         return (isInternational || whole.Length >= country.Length + DigitsBehindCountry) && whole.StartsWith(country, StringComparison.Ordinal)
             ? whole[country.Length..]

@@ -101,7 +101,7 @@ public sealed class AiCoachVipView(Action? bought = null) : FGUIWindowBaseView
         var button = Root.Child<Button>("subscribeBtn");
         button.IsEnabled = chosen.cfg.purchase_disabled != true;
         button.Content = !button.IsEnabled ? chosen.cfg.purchase_disabled_reason
-            : chosen.IsSubscribe ? $"{sign} {price} {CoachMembership.Renewal(chosen)}"
+            : chosen.IsSubscribe ? StrUtil.GetStr("{0} {1} {2}", sign, price, CoachMembership.Renewal(chosen))
             : StrUtil.GetStr("{0} {1} 立即{2}", sign, price, StrUtil.GetStr("购买"));
         Root.Say("subscirbeSalesDesc", $"{chosen.cfg.app_card_desc} {chosen.cfg.pay_desc} {chosen.cfg.subscribe_info?.price_title}".Trim());
         Root.SetGObjectVisble("alreadyRead", chosen.IsSubscribe);

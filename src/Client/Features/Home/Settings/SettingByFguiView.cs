@@ -27,7 +27,11 @@ public sealed class SettingByFguiView(int firstTab = 0) : FGUIWindowBaseView, IA
 
     protected override void Bind(Template root)
     {
-        _ = new Choice(root.Child<UniformGrid>("tabs"), page => root.Pages("tab").Page = page) { Page = firstTab };
+        new Choice(root.Child<UniformGrid>("tabs"), page =>
+        {
+            root.Pages("tab").Page = page;
+            root.Child<ScrollViewer>("scroll").ScrollToHome();
+        }).Page = firstTab;
         root.Pages("tab").Page = firstTab;
         BindSwitches();
         MoveNumberChoice.Bind(root.Child<UniformGrid>("showhandlenum"));

@@ -62,7 +62,7 @@ public sealed class GuideView : EventViewSceneBase
         position.currStone = lesson.Sente;
         Root.Say("lesson", $"{course.CurrentLADIndex + 1}/{course.GetMAXLADIndex + 1}");
         Root.Say("words", lesson.Words);
-        Root.Say("infoText", string.Join("\n", lesson.ExplainPoints.Select(point => point.context)));
+        Explain();
         Root.Child<Button>("lastBtn").IsEnabled = course.CurrentLADIndex > 0;
         Root.Say("nextText", StrUtil.GetStr(course.CurrentLADIndex < course.GetMAXLADIndex ? "下一课" : "完成"));
         ShowChoices();
@@ -93,7 +93,7 @@ public sealed class GuideView : EventViewSceneBase
     {
         var isRight = lesson.IsCorrect(answer);
         verdict.Page = isRight ? Right : Wrong;
-        Root.Say("infoText", StrUtil.GetStr(isRight ? "答对了" : "答错了，请再想想"));
+        Explain(StrUtil.GetStr(isRight ? "答对了" : "答错了，请再想想"));
         LadPracticeController.PlaySound(isRight ? GameResPath.AnswerOk : GameResPath.AnswerError);
         if (!isRight)
             return;
@@ -106,6 +106,10 @@ public sealed class GuideView : EventViewSceneBase
         position.PutStone(answer[0] - 'a', answer[1] - 'a', out _);
         Draw();
     }
+
+    /// <summary>What the lesson explains stays to be read under a verdict.</summary>
+    void Explain(params IEnumerable<string> verdict) =>
+        Root.Say("infoText", string.Join("\n", verdict.Concat(lesson.ExplainPoints.Select(point => point.context))));
 
     void Draw()
     {

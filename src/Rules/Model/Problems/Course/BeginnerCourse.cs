@@ -13,7 +13,7 @@ static class BeginnerCourse
         Page(StrUtil.GetStr("没有气的棋子要被提走。请提掉白子。"), "AB[ed][de][fe]AW[ee]AQ[ef]SE[B]"),
         Page(StrUtil.GetStr("请提掉边上的两颗白子。"), "AB[ca][db][eb]AW[da][ea]AQ[fa]SE[B]"),
         Page(StrUtil.GetStr("不能下在没有气的地方，除非能提子。"), "AW[ed][de][fe][ef]MA[ee]SE[B]"),
-        Page(StrUtil.GetStr("请提劫。白棋不能马上提回。"), "AB[dd][ce][df]AW[ed][fe][ef][de]AQ[ee]SE[B]"),
+        Page(StrUtil.GetStr("请提掉只剩一口气的白子。白棋不能马上提回，这叫打劫。"), "AB[dd][ce][df]AW[ed][fe][ef][de]AQ[ee]SE[B]"),
         Page(StrUtil.GetStr("被一方棋子围住的空点叫作眼。"), "AB[ba][ab][bb]TR[aa]"),
         Page(StrUtil.GetStr("有两只眼的棋是活棋。请做出两只眼。"), "AB[ab][bb][cb][db][da]AW[ac][bc][cc][dc][ec][eb][ea]AQ[ba]SE[B]"),
         Page(StrUtil.GetStr("双方都停一手，对局就结束，数棋子和围住的空点。黑棋共有多少？"),
