@@ -229,7 +229,7 @@ sealed partial class Tour
 
         void HearWeb(LogKind kind, string line)
         {
-            if (line.Split("SynRequest url: ") is [_, var url] && new Uri(url.Trim()).AbsolutePath is var path && !Reports().IsMatch(path))
+            if (line.Split("SynRequest url: ") is [_, var url] && new Uri(url.Trim()).AbsolutePath is var path && !Reports().IsMatch(path) && World.Current.IsAsked)
                 asked.Add(path);
         }
     }

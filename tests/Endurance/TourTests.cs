@@ -7,6 +7,7 @@ namespace Mochuan.Tests.Endurance;
 /// <summary>
 /// Whoever presses a button reads what came of it, also when the service is silent, refuses or answers late. Each test takes a share of
 /// the gallery's pages: ./test -class '*TourTests' -explicit only. TOUR=shop walks those whose names begin so, in the test of the first share.
+/// All of them take some five minutes of processor time on a busy machine, too much for each run of the suite.
 /// </summary>
 public sealed class TourTests : ClientTests
 {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Mochuan.Drawing;
 using SkiaSharp;
 
@@ -10,7 +11,13 @@ static class Banner
 
     static readonly SKColor Sheet = new(0xFFFCFCFA), Ink = new(0xFF1C2429), River = new(0xFF23557A);
 
-    public static byte[] Draw(UserLanguage language, string headline, string invitation, int photoNumber)
+    /// <summary>By language and headline. Every home page shows some of them, and the service stands still while it draws one.</summary>
+    static readonly ConcurrentDictionary<(string, string), byte[]> drawn = [];
+
+    public static byte[] Draw(UserLanguage language, string headline, string invitation, int photoNumber) =>
+        drawn.GetOrAdd((language.Tag, headline), _ => Paint(language, headline, invitation, photoNumber));
+
+    static byte[] Paint(UserLanguage language, string headline, string invitation, int photoNumber)
     {
         using var photo = SKImage.FromEncodedData(BoardPhoto.Take(PhotoWidth + 2 * Margin, Height, lines: 9, lead: photoNumber));
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));

@@ -5,12 +5,13 @@ namespace Mochuan.Practice.Web;
 /// <summary>Writes what has been drawn as a PNG file.</summary>
 static class PngPicture
 {
-    const int Quality = 90;
+    /// <summary>The service stands still meanwhile: a quarter of the time is worth files that are half as large again.</summary>
+    static readonly SKPngEncoderOptions quickly = new(SKPngEncoderFilterFlags.AllFilters, 1);
 
     public static byte[] ToPng(this SKSurface surface)
     {
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, Quality);
+        using var pixels = surface.PeekPixels();
+        using var png = pixels.Encode(quickly)!;
         return png.ToArray();
     }
 }

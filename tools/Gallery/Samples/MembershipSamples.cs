@@ -21,7 +21,7 @@ static class MembershipSamples
         ["vip-empty"] = () =>
         {
             ShopHelp.ShowBuyVip();
-            foreach (var notice in AppUIManager.Inst.Stage.GetLogicalDescendants().OfType<ListNotice>())
+            foreach (var notice in AppUIManager.Inst.Stage.Layers.Last().GetLogicalDescendants().OfType<ListNotice>())
                 notice.ShowLoading();
         },
         ["vip-durations"] = () => Over(new VipUpGear(new(Upgrades[0]), _ => { })),

@@ -150,7 +150,8 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
             return;
         }
         camera.Open();
-        GetPhotoNum();
+        // The page asks by itself, whatever has led back to it.
+        World.Current.RunFor(new Visit(this), GetPhotoNum);
     }
 
     void ShowCameraState()

@@ -141,7 +141,9 @@ public static partial class LADCommands
 
         async Task<Answer<TReply>> UnderRing()
         {
-            var lateRing = ringAfter > 0 ? UserSession.Current.Delay(ringAfter, ShowRing) : null;
+            // Not over the page to which he has gone on since.
+            var cause = World.Current.Cause;
+            var lateRing = ringAfter > 0 ? UserSession.Current.Delay(ringAfter, () => World.Current.RunFor(cause, ShowRing)) : null;
             if (lateRing is null)
                 ShowRing();
             var answer = await Ask<T, TReply>(UserSession.Current, id, request).Quietly();

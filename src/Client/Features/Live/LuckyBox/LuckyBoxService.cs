@@ -66,6 +66,9 @@ public static class LuckyBoxService
             case LUCKY_BOX_BIG_AWARD_NOTIFY when Read<LuckyBoxBigAwardNotify>() is { } draw:
                 boxes.NotifyAllAwardInfo(draw.big_award_list);
                 break;
+            case null when envelope.result is not (0 or null):
+                IShell.Inst.TellRefusal(envelope.result);
+                break;
         }
 
         T? Read<T>() where T : class, IExtensible => NetMessage.DecodeProto<T>(envelope.data ?? []);

@@ -60,9 +60,7 @@ public abstract class ShopScreen : EventViewSceneBase
         var goods = Listed;
         head.ShowDiamonds();
         Show([.. (goods ?? []).Where(item => !head.Offers(item))]);
-        if (goods is null)
-            notice.ShowLoading();
-        else
+        if (goods is not null)
             notice.ShowCount(goods.Count);
     }
 
@@ -72,6 +70,8 @@ public abstract class ShopScreen : EventViewSceneBase
         if (!Shown)
             return;
         RefreshCurrentList();
+        if (Listed is null)
+            notice.ShowLoading();
         if (await RequestCurrentTab().For(this))
             RefreshCurrentList();
         else if (Listed is null)
