@@ -151,6 +151,17 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == 1);
         client.Press(PhysicalKey.ArrowLeft);
         client.Until(() => Moves == 0);
+
+        // Once Enter has aimed a stone, the arrows carry it.
+        client.Press(PhysicalKey.ArrowRight);
+        client.Until(() => Moves == 1);
+        client.Press(PhysicalKey.Enter);
+        client.Press(PhysicalKey.ArrowLeft);
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => Moves == 2);
+        client.TurnWheel(Board, 1);
+        client.Until(() => Moves == 1);
+
         client.Click("OnlineButton");
         client.Press(PhysicalKey.Escape);
         Assert.Equal((false, true), (IsShown("OnLineNumber"), IsShown("Steps")));
