@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.VisualTree;
@@ -243,6 +244,23 @@ public sealed class KeyboardTests : StageFixture
 
         Assert.True(text.Offset.Y > 0);
         Assert.Equal(1, presses);
+    }
+
+    [AvaloniaFact]
+    public void Arrows_leave_a_text_alone_that_its_list_has_scrolled_away()
+    {
+        var wide = new ScrollViewer { HorizontalScrollBarVisibility = ScrollBarVisibility.Auto, Content = new Border { Width = 5000, Height = 50 } };
+        var list = new ScrollViewer { Height = 200, Content = new StackPanel { Children = { wide, new Border { Height = 2000 } } } };
+        var tabs = Column("one", "two");
+        tabs.Orientation = Avalonia.Layout.Orientation.Horizontal;
+        stage.Show(new StackPanel { Children = { list, tabs } }, WindowLevel.Scene);
+
+        Press(PhysicalKey.Tab);
+        list.Offset = new(0, 1000);
+        Run(1);
+        Press(PhysicalKey.ArrowRight);
+
+        Assert.Equal("two", Marked);
     }
 
     [AvaloniaFact]
