@@ -229,6 +229,18 @@ public sealed class KeyboardTests : StageFixture
         }
     }
 
+    [AvaloniaTheory]
+    [InlineData(false, "one two")]
+    [InlineData(true, "\none\ntwo\n")]
+    public void A_field_of_one_line_takes_all_lines_that_are_pasted(bool hasLines, string expected)
+    {
+        var field = new TextBox { AcceptsReturn = hasLines };
+        stage.Show(field, WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        Paste("\none\ntwo\n");
+        Assert.Equal(expected, field.Text);
+    }
+
     [AvaloniaFact]
     public void Arrows_scroll_a_text_and_Enter_presses_a_picture()
     {
