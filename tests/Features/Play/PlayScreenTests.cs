@@ -165,8 +165,12 @@ public sealed class PlayScreenTests : ClientTests
         client.Click("OnlineButton");
         client.Press(PhysicalKey.Escape);
         Assert.Equal((false, true), (IsShown("OnLineNumber"), IsShown("Steps")));
+
+        // What was aimed at while trying is not played in the game.
+        client.Press(PhysicalKey.ArrowDown);
         client.Press(PhysicalKey.Escape);
         client.Until(() => Moves == 2);
+        client.Press(PhysicalKey.Enter);
 
         client.Click("MenuBtn");
         client.Press(PhysicalKey.Escape);
@@ -179,6 +183,8 @@ public sealed class PlayScreenTests : ClientTests
         Assert.True(client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
+
+        Assert.Equal(2, Moves);
 
         // Escape and then Enter does not resign, and a double click by mistake does not play.
         client.Press(PhysicalKey.Escape);
