@@ -1,4 +1,5 @@
 using Avalonia;
+using Avalonia.Controls.Primitives;
 using Avalonia.Input;
 using Avalonia.Media;
 using Avalonia.VisualTree;
@@ -228,6 +229,18 @@ public sealed class KeyboardTests : StageFixture
         }
     }
 
+    [AvaloniaTheory]
+    [InlineData(false, "one two")]
+    [InlineData(true, "\none\ntwo\n")]
+    public void A_field_of_one_line_takes_all_lines_that_are_pasted(bool hasLines, string expected)
+    {
+        var field = new TextBox { AcceptsReturn = hasLines };
+        stage.Show(field, WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        Paste("\none\ntwo\n");
+        Assert.Equal(expected, field.Text);
+    }
+
     [AvaloniaFact]
     public void Arrows_scroll_a_text_and_Enter_presses_a_picture()
     {
@@ -243,6 +256,23 @@ public sealed class KeyboardTests : StageFixture
 
         Assert.True(text.Offset.Y > 0);
         Assert.Equal(1, presses);
+    }
+
+    [AvaloniaFact]
+    public void Arrows_leave_a_text_alone_that_its_list_has_scrolled_away()
+    {
+        var wide = new ScrollViewer { HorizontalScrollBarVisibility = ScrollBarVisibility.Auto, Content = new Border { Width = 5000, Height = 50 } };
+        var list = new ScrollViewer { Height = 200, Content = new StackPanel { Children = { wide, new Border { Height = 2000 } } } };
+        var tabs = Column("one", "two");
+        tabs.Orientation = Avalonia.Layout.Orientation.Horizontal;
+        stage.Show(new StackPanel { Children = { list, tabs } }, WindowLevel.Scene);
+
+        Press(PhysicalKey.Tab);
+        list.Offset = new(0, 1000);
+        Run(1);
+        Press(PhysicalKey.ArrowRight);
+
+        Assert.Equal("two", Marked);
     }
 
     [AvaloniaFact]

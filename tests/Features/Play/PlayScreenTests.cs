@@ -151,11 +151,26 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => Moves == 1);
         client.Press(PhysicalKey.ArrowLeft);
         client.Until(() => Moves == 0);
+
+        // Once Enter has aimed a stone, the arrows carry it.
+        client.Press(PhysicalKey.ArrowRight);
+        client.Until(() => Moves == 1);
+        client.Press(PhysicalKey.Enter);
+        client.Press(PhysicalKey.ArrowLeft);
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => Moves == 2);
+        client.TurnWheel(Board, 1);
+        client.Until(() => Moves == 1);
+
         client.Click("OnlineButton");
         client.Press(PhysicalKey.Escape);
         Assert.Equal((false, true), (IsShown("OnLineNumber"), IsShown("Steps")));
+
+        // What was aimed at while trying is not played in the game.
+        client.Press(PhysicalKey.ArrowDown);
         client.Press(PhysicalKey.Escape);
         client.Until(() => Moves == 2);
+        client.Press(PhysicalKey.Enter);
 
         client.Click("MenuBtn");
         client.Press(PhysicalKey.Escape);
@@ -168,6 +183,8 @@ public sealed class PlayScreenTests : ClientTests
         Assert.True(client.Shows("确定投子认输?"));
         client.Press(PhysicalKey.Escape);
         client.Until(() => !client.Find<Button>("ResignBtn").Classes.Contains("on"));
+
+        Assert.Equal(2, Moves);
 
         // Escape and then Enter does not resign, and a double click by mistake does not play.
         client.Press(PhysicalKey.Escape);

@@ -18,11 +18,14 @@ static class FieldLimit
         ? typed
         : StringHelper.Begin(typed, field.MaxLength - (field.Text?.Length ?? 0) + Math.Abs(field.SelectionEnd - field.SelectionStart));
 
-    /// <summary>What is pasted goes the way of what is typed.</summary>
+    /// <summary>What is pasted goes the way of what is typed. A field of one line takes all lines: the toolkit would drop what follows the first break.</summary>
     static async void Paste(TextBox field, RoutedEventArgs e)
     {
         e.Handled = true;
         if (TopLevel.GetTopLevel(field)?.Clipboard is { } clipboard && await clipboard.TryGetTextAsync() is { } text)
-            field.RaiseEvent(new TextInputEventArgs { RoutedEvent = InputElement.TextInputEvent, Text = text });
+        {
+            var whole = field.AcceptsReturn ? text : text.Trim('\r', '\n').ReplaceLineEndings(" ");
+            field.RaiseEvent(new TextInputEventArgs { RoutedEvent = InputElement.TextInputEvent, Text = whole });
+        }
     }
 }

@@ -69,7 +69,8 @@ static class ArrowKeys
     static bool ScrollText(StageLayer layer, Vector way)
     {
         var text = layer.GetVisualDescendants().OfType<ScrollViewer>().LastOrDefault(view =>
-            view is { IsEffectivelyVisible: true, TemplatedParent: not TextBox } && CanScroll(view, way) && !FocusStops.In(view).Any(FocusStops.IsInSight));
+            view is { IsEffectivelyVisible: true, TemplatedParent: not TextBox } && FocusStops.IsInSight(view) && CanScroll(view, way)
+            && !FocusStops.In(view).Any(FocusStops.IsInSight));
         text?.Offset += way * ScrollStep;
         return text is not null;
     }

@@ -168,7 +168,7 @@ public sealed partial class QivGameController
         if (sentStone is var (row, col) && !tryMode.isTry)
             view.PutTempStone(row, col, GetSelfColor, isValid: true, isTransparent: false, withCrossLine: false);
         else if (tempStone is var (tempRow, tempCol))
-            view.PutTempStone(tempRow, tempCol, tryMode.isTry ? GetChessData.board.currStone : GetSelfColor, CanPutStone(tempRow, tempCol),
+            view.PutTempStone(tempRow, tempCol, tryMode.isTry ? TriedColor : GetSelfColor, CanPutStone(tempRow, tempCol),
                 isTransparent: true, withCrossLine: true);
     }
 }

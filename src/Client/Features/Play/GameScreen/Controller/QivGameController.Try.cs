@@ -15,6 +15,9 @@ public sealed partial class QivGameController
     /// <summary>The record of the board shown.</summary>
     ChessData GetChessData => tryMode.GetChessData;
 
+    /// <summary>Whose stone the next tried move is.</summary>
+    public StoneColor TriedColor => GetChessData.board.currStone;
+
     /// <summary>Begins to try moves, or goes back to the game.</summary>
     public void OnClickTry()
     {

@@ -17,6 +17,7 @@ public sealed partial class QivGameView
     public void RefreshBoard(BoardShown shown)
     {
         board.Show(shown);
+        ShowHoverStone();
         DrawAi();
         board.EatStone(shown.Taken, shown.Capturer switch
         {
@@ -51,7 +52,6 @@ public sealed partial class QivGameView
             Analysis.Close();
         }
         bottomTab.Page = showsMovePad ? MovePad : isTrying ? Steps : Chat;
-        ShowHoverStone();
     }
 
     /// <param name="owners">361 characters, row by row: 1 black's, 2 white's, 0 nobody's.</param>
@@ -102,8 +102,13 @@ public sealed partial class QivGameView
         root.OnClick("EndTryBtn", () => controller.OnClickEndTry());
     }
 
-    /// <summary>On the user's turn the pointer carries a stone, unless one lies there already or moves of the past are on show.</summary>
-    void ShowHoverStone() => board.HoverColor = walkPaly.Page == (int)PlayerSide.Own && bottomTab.Page == Chat ? (int)ownColor : 0;
+    /// <summary>On the user's turn, and while moves are tried, the pointer and the arrows carry a stone.</summary>
+    void ShowHoverStone() => board.HoverColor = bottomTab.Page switch
+    {
+        Steps => (int)controller.TriedColor,
+        Chat when walkPaly.Page == (int)PlayerSide.Own => (int)ownColor,
+        _ => 0,
+    };
 
     void OnWheel(object? sender, PointerWheelEventArgs e)
     {
@@ -111,12 +116,12 @@ public sealed partial class QivGameView
             Walk(isBackward: notches < 0);
     }
 
-    /// <summary>The keys of the screen, before the board takes them: they move a waiting stone, or walk through the moves.</summary>
+    /// <summary>The keys of the screen, before the board takes them: they move a waiting stone, or walk through the moves until they carry one.</summary>
     void OnKey(object? sender, KeyEventArgs e)
     {
         if (bottomTab.Page == MovePad && e.Key == Key.Enter && e.Source is not Button)
             controller.ConfirmPutStone();
-        else if (bottomTab.Page == Steps && e.Key is Key.Left or Key.Right)
+        else if (bottomTab.Page == Steps && e.Key is Key.Left or Key.Right && e.Source is not RezovEvBoard { TakesArrows: true } and not RezovEvBoard { IsAimed: true })
             Walk(isBackward: e.Key == Key.Left);
         else if (!controller.MovePutStone(e.Key))
             return;

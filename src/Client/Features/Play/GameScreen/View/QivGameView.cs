@@ -51,6 +51,8 @@ public sealed partial class QivGameView : GameScreen
         if (button != GameMenuButton.OrLenTryBtn)
             return;
         isTrying = isSelected;
+        // The next Enter must not play in the game what was aimed at while trying.
+        board.DropCarriedStone();
         SetBottomTab(showsMovePad: false);
     }
 
