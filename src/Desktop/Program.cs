@@ -130,6 +130,7 @@ static class Program
             Tell(trouble, stage, window);
         else
             AppRoot.Inst.Start(stage, ServiceFinder(world, window), window.Close);
+        BackgroundFile.Refused += file => world.Post(() => StorageAlert.TellOfSettings(file));
         world.Lasting.Add(new LullCollector());
         if (ClickTimer.IsWanted)
             world.Lasting.Add(new ClickTimer(window));

@@ -35,6 +35,36 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(content, File.ReadAllBytes(Kept));
     }
 
+    [Fact]
+    public void A_file_that_cannot_be_written_is_named_once_and_holds_everything_when_it_can()
+    {
+        var named = new List<string>();
+        BackgroundFile.Refused += Note;
+        Directory.CreateDirectory(Kept);
+        Store("Agreed");
+        Store("Greeted");
+        Directory.Delete(Kept);
+        Store("Named");
+        BackgroundFile.Refused -= Note;
+
+        Assert.Equal([Kept], named);
+        var found = new Preferences(Kept);
+        Assert.All(["Agreed", "Greeted", "Named"], key => Assert.True(found.Has(key)));
+
+        void Store(string key)
+        {
+            client.World.Preferences.SetInt(key, 1);
+            client.Wait(client.World.Preferences.Save());
+        }
+
+        // Other tests have files of their own.
+        void Note(string file)
+        {
+            if (file == Kept)
+                named.Add(file);
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[1]")]

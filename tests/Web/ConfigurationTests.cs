@@ -181,12 +181,16 @@ public sealed class ConfigurationTests : IDisposable
 
         var file = FileManager.GetDownLoadConfigFilePath("ConfigSetting.xml");
         Assert.Equal("<setting>"u8, File.ReadAllBytes(file).AsSpan(0, 9));
+        var isToldOf = false;
+        BackgroundFile.Refused += Note;
         using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             client.Restart();
             XmlSetting.Inst.m_bMusic = true;
             client.World.Step();
         }
+        BackgroundFile.Refused -= Note;
+        Assert.True(isToldOf);
         XmlSetting.Inst.m_bPieceCount = false;
         client.Restart();
         Assert.Equal(((false, true, 0), true), (Shown(), XmlSetting.Inst.m_bMusic));
@@ -195,6 +199,8 @@ public sealed class ConfigurationTests : IDisposable
         client.Restart();
         Assert.Equal((true, false, 3), Shown());
         Assert.Equal("<setting><Stone", File.ReadAllText(file + ".bad"));
+
+        void Note(string refused) => isToldOf |= refused == file;
 
         static (bool, bool, int) Shown() =>
             (XmlSetting.Inst.m_PutStoneConfirmPlayer, XmlSetting.Inst.m_PutStoneConfirmPlayer9, XmlSetting.Inst.m_putStoneSwitch);

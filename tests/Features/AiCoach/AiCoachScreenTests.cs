@@ -6,6 +6,7 @@ using Mochuan.Practice.Engine;
 using Mochuan.Practice.Game;
 using Mochuan.Practice.Storage;
 using Mochuan.Tests.Practice;
+using GetAiCoachVipInfoResponse = proto.ai_coach_svr.GetAiCoachVipInfoResponse;
 using PlayingType = proto.game.PlayingType;
 
 namespace Mochuan.Tests.Features.AiCoach;
@@ -254,8 +255,12 @@ public sealed class AiCoachScreenTests : ClientTests
         Server.Gateway.Faults.Loses = (server, _) => server == ServerType.AI_COACH_SVR;
         client.Click("OpenAiCoach");
         client.PassUntil(() => client.Shows("请求超时"));
-        Assert.False(Has(client, "subscribeBtn"));
         Server.Gateway.Faults.Loses = (_, _) => false;
+        Server.Gateway.Faults.Refuses = type => type == typeof(GetAiCoachVipInfoResponse) ? new GetAiCoachVipInfoResponse { result = 5 } : null;
+        client.Click("OpenAiCoach");
+        client.Until(() => client.Shows("错误码：5"));
+        Assert.False(Has(client, "subscribeBtn"));
+        Server.Gateway.Faults.Refuses = _ => null;
 
         Server.Context.Engines.Size = 1;
         client.Click("OpenAiCoach");

@@ -31,8 +31,13 @@ public sealed class ProfileScreenTests : ClientTests
         Assert.Single(client.FindAll<Button>("shengyuan"));
         Assert.Contains("1 · 白云 · 70", Service.Wait(Service.Http.GetStringAsync(Server.Context.Web.Address + "/mochuanAppWeb/support?type=4"))
             .Replace("&#183;", "·"));
+        // Whoever is not told whether he has blocked her asks again with the button.
+        Server.Gateway.Faults.Loses = (_, message) => message == (int)proto.friends.FRIEND_MSG_ID.MTID_CHECK_BLACK;
         client.Click("reportSelectBtn");
-        client.Until(() => client.Find<Button>("shield").IsEnabled);
+        client.PassUntil(() => client.Find<Button>("shield").IsEnabled);
+        client.Click("shield");
+        client.PassUntil(() => client.Shows("请求超时"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
         client.Click("shield");
         client.Until(() => client.Shows("已屏蔽此人"));
         Assert.Equal((true, false), (relations.Blocks(own, other), relations.Blocks(other, own)));

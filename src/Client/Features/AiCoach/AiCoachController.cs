@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>The AI coach's membership, and what its server pushes.</summary>
 public sealed class AiCoachController : SessionSingleton<AiCoachController>
 {
-    Task<bool?>? membership;
+    Task<Answer<GetAiCoachVipInfoResponse>>? membership;
 
     public event Action<NotifyAiCoachLiveHandAnalysis>? ActionOnNotifyAiCoachLiveHandAnalysis;
 
@@ -32,24 +32,14 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
             action();
     });
 
-    /// <summary>Null when no answer came. Those who ask while a request is under way share it.</summary>
-    public Task<bool?> IsAiCoachVip() => membership is { IsCompleted: false } ? membership : membership = AskMembership();
+    /// <summary>Null when that is not known.</summary>
+    public async Task<bool?> IsAiCoachVip() => (await AskMembership()).Reply is { } reply ? ParseIsAiCoachVip(reply) : null;
 
     /// <summary>Does what the user has asked for if he is a member; one who is none gets an offer.</summary>
     public async void ForMembers(Component owner, Action action, Action offer)
     {
-        switch (await IsAiCoachVip().For(owner))
-        {
-            case true:
-                action();
-                break;
-            case false:
-                offer();
-                break;
-            default:
-                Tips.TellNoAnswer();
-                break;
-        }
+        if (await new Question<GetAiCoachVipInfoResponse>(AskMembership().For(owner)).Aloud() is { Reply: { } reply })
+            (ParseIsAiCoachVip(reply) ? action : offer)();
     }
 
     public void OnNotifyAiCoachLiveHandAnalysis(NotifyAiCoachLiveHandAnalysis push) => ActionOnNotifyAiCoachLiveHandAnalysis?.Invoke(push);
@@ -60,5 +50,11 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
 
     public void OnConvertFinishNotify(ConvertFinishNotify notice) => ActionOnConvertFinishNotify?.Invoke(notice);
 
-    async Task<bool?> AskMembership() => await SendGetAiCoachVipInfoRequest(this).Quietly() is { Reply: { } reply } ? ParseIsAiCoachVip(reply) : null;
+    /// <summary>Those who ask while a request is under way share it.</summary>
+    Task<Answer<GetAiCoachVipInfoResponse>> AskMembership()
+    {
+        return membership is { IsCompleted: false } ? membership : membership = Ask();
+
+        async Task<Answer<GetAiCoachVipInfoResponse>> Ask() => await SendGetAiCoachVipInfoRequest(this).Quietly();
+    }
 }

@@ -169,7 +169,10 @@ public sealed partial class XmlSetting : SingletonBase<XmlSetting>, IDisposable
         if (!isRead)
             Read();
         if (!isRead)
+        {
+            file.Refuse();
             return;
+        }
         // Some keys contain a player's name, which may hold any character.
         var root = new XElement("setting", values.Select(setting => new XElement(XmlConvert.EncodeLocalName(setting.Key), InXml(setting.Value))));
         file.Write(Encoding.UTF8.GetBytes($"{root}\n"));

@@ -7,7 +7,7 @@ namespace Mochuan.Client.Features.Profile;
 public sealed class ReportPanel(PeopleInfomationController page) : SheetView
 {
     Button shield = null!;
-    bool isBlocked;
+    bool? isBlocked;
 
     protected override string TemplateAddress => "ui://PeopleInformationIosMode/ReportPanel";
 
@@ -32,20 +32,28 @@ public sealed class ReportPanel(PeopleInfomationController page) : SheetView
         });
     }
 
-    protected override async void OnStarted()
+    protected override void OnStarted() => AskWhetherBlocked().Forget();
+
+    async Task AskWhetherBlocked()
     {
         shield.IsEnabled = false;
-        if (await FriendSvrCommand.CheckBlcakRequest(this, page.user.uid) is not { Reply: { } reply })
-            return;
-        isBlocked = reply.is_black == true;
-        shield.Content = isBlocked ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
+        if (await FriendSvrCommand.CheckBlcakRequest(this, page.user.uid) is { Reply: { } reply })
+            isBlocked = reply.is_black == true;
+        shield.Content = isBlocked == true ? StrUtil.GetStr("取消屏蔽") : StrUtil.GetStr("屏蔽");
         shield.IsEnabled = true;
     }
 
+    /// <summary>Where the first question got no answer, the press asks again. Whoever turns out to be blocked stays so until the next press.</summary>
     async void ToggleBlock()
     {
+        if (isBlocked is null)
+        {
+            await AskWhetherBlocked();
+            if (isBlocked != false)
+                return;
+        }
         shield.IsEnabled = false;
-        if (await FriendSvrCommand.SetBlocked(page.user.uid, !isBlocked).For(this))
+        if (await FriendSvrCommand.SetBlocked(page.user.uid, isBlocked == false).For(this))
             Close();
         shield.IsEnabled = true;
     }
