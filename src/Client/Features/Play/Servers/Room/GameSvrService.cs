@@ -222,8 +222,10 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case GoGameMessageID.GC_JUDGMENT_FORMS_REQUEST:
                 Screen?.HideTrendView();
                 break;
+            // Without a link the play screen resigns on the next one.
             case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                Screen?.StopResigning();
+                if (ChannelMgr.Inst.Status == ChannelStatus.Connected)
+                    Screen?.StopResigning();
                 break;
             // The request or its answer is lost. The room tells again which question is open; without one the clocks must not stay stopped.
             case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
