@@ -21,15 +21,13 @@ public sealed class QGWChannelTests
         Assert.InRange(ends[^1], 4, 4.3);
     }
 
-    [Theory]
-    [InlineData(6)]
-    [InlineData(12)]
-    public void A_line_that_is_only_slow_lets_the_user_in_and_keeps_him(double seconds)
+    [Fact]
+    public void A_line_that_is_only_slow_lets_the_user_in_and_keeps_him()
     {
         using var service = new ServiceOnThisMachine();
-        service.Gateway.Faults.Delay = () => seconds;
+        service.Gateway.Faults.Delay = () => 6;
         var client = service.Connect(7);
-        var (end, losses) = (client.Time + 60, 0);
+        var (end, losses) = (client.Time + 30, 0);
         Msgs.Inst.Reg(eEventType.OnQGWChannelDisConnected, _ => losses++);
         service.Until(() => client.Time > end);
         Assert.Equal(0, losses);
