@@ -84,6 +84,16 @@ public sealed class SharedPiecesTests : StageFixture
         Assert.Single(Visible<FitText>().Select(caption => caption.TextLayout.Height).Distinct());
     }
 
+    [AvaloniaTheory]
+    [InlineData("投了の結果は成績に反映されます。投了しますか？", "投了の結果は成績に反映されます。")]
+    [InlineData("再接続できませんでした。ネットワーク接続を確認してください。", "再接続できませんでした。")]
+    public void The_lines_of_a_question_end_with_its_sentences(string question, string firstLine)
+    {
+        var text = new TextBlock { Text = question, FontSize = 30, TextWrapping = TextWrapping.Wrap };
+        Show(new EvenLines { Child = text, MaxWidth = 512 });
+        Assert.Equal(firstLine, string.Concat(text.TextLayout.TextLines[0].TextRuns.Select(run => run.Text)).Replace("\u2060", "").Replace("\u200B", ""));
+    }
+
     [AvaloniaFact]
     public void A_sliders_stone_follows_the_pointer()
     {

@@ -25,8 +25,9 @@ public sealed class EvenLines : Decorator
             else
                 narrowest = width;
         }
+        // The usual width is among them: only there may the longest line have room for its sign.
         var wider = (int)((usual.Width - narrowest) / Step);
-        return Measure(Enumerable.Range(0, wider + 1).Select(step => Math.Ceiling(narrowest) + step * Step).MaxBy(Signs));
+        return Measure(Enumerable.Range(0, wider + 1).Select(step => Math.Ceiling(narrowest) + step * Step).Append(Math.Ceiling(usual.Width)).MaxBy(Signs));
 
         Size Measure(double width) => base.MeasureOverride(availableSize.WithWidth(width));
 
@@ -37,6 +38,7 @@ public sealed class EvenLines : Decorator
         }
     }
 
+    /// <summary>A Japanese line can end in the break that <see cref="StringHelper.KeepWordsWhole"/> has written out.</summary>
     static bool EndsAfterSign(TextLine line) =>
-        string.Concat(line.TextRuns.Select(run => run.Text)).TrimEnd() is [.., var last] && char.IsPunctuation(last);
+        string.Concat(line.TextRuns.Select(run => run.Text)).TrimEnd().TrimEnd('\u200B') is [.., var last] && char.IsPunctuation(last);
 }
