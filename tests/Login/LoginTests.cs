@@ -86,8 +86,11 @@ public sealed class LoginTests : ClientTests
         client.Click("CheckButton");
         client.Type("CodePhoneNumber", "+852 9123 4567");
         Assert.Equal(("+852", "91234567"), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
-        client.Type("CodePhoneNumber", $"+86 {Phone}");
-        Assert.Equal("138 2046 7715", client.Find<TextBox>("CodePhoneNumber").Text);
+        foreach (var typed in new[] { $"+86 {Phone}", $"{Phone}+" })
+        {
+            client.Type("CodePhoneNumber", typed);
+            Assert.Equal(("+86", "138 2046 7715"), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
+        }
         client.Press(PhysicalKey.Tab);
         Assert.True(client.Find<TextBox>("CodePassword").IsFocused);
         Server.Context.Web.Faults.Loses = path => path.EndsWith("GetSmsVerificationCode", StringComparison.Ordinal);

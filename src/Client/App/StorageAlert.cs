@@ -12,8 +12,9 @@ public sealed class StorageAlert : SingletonBase<StorageAlert>
     public static void TellAndQuit(FolderTrouble trouble, Action quit) =>
         NewAlert.Tell(StrUtil.GetStr("无法写入文件夹{0}，墨川围棋不能运行：{1}", trouble.Folder, trouble.Reason), quit);
 
-    /// <summary>The client goes on without the file.</summary>
-    public static void TellOfSettings(string file) => NewAlert.ShowAlert(StrUtil.GetStr("无法写入文件{0}，设置不能保存。", file), AlertType.Ok);
+    /// <summary>The client goes on without the file, and a running game first.</summary>
+    public static void TellOfSettings(string file) =>
+        World.Current.RunFor(Push.Other, () => NewAlert.ShowAlert(StrUtil.GetStr("无法写入文件{0}，设置不能保存。", file), AlertType.Ok));
 
     /// <param name="trouble">Null when the service can go on. The alert closes by itself then.</param>
     public void Follow(FolderTrouble? trouble)

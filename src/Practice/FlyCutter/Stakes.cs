@@ -21,9 +21,11 @@ public sealed class Stakes(PracticeContext practice)
 
     public bool CanAfford(Account player, FieldCfg field) => Purse(player) >= MostLost(player, field);
 
-    /// <summary>What the user can lose in the game that he plays now. If he staked it elsewhere before the end, the winner would not get it.</summary>
+    /// <summary>What the user can lose in the game or series that he plays now. If he staked it elsewhere before the end, the winner would not get it.</summary>
     public long InPlay(long uid) =>
-        practice.Games.Find(uid) is { Match: { IsFlyCutter: true, Outcome: null } } room ? MostLost(practice.Accounts[uid], room.Field, room.Multiple) : 0;
+        practice.Games.Find(uid) is { Match.IsFlyCutter: true } and ({ Match.Outcome: null } or { IsBetweenGames: true }) and var room
+            ? MostLost(practice.Accounts[uid], room.Field, room.Multiple)
+            : 0;
 
     /// <summary>The winner of a game that is too short keeps his fee, and gets the plain stake and no prize.</summary>
     internal void Settle(GameRoom room, PlayedGame game)

@@ -43,6 +43,7 @@ public sealed class SeriesScreenTests : ClientTests
         // Whoever comes back between two games stays for the next.
         client.In(GameSvrCommand.ReconnectGameEnvRequest);
         Assert.Equal((Purse, Purse), (Coins(client.Uid), Coins(other.Uid)));
+        Assert.Equal(11_000, Server.Context.Stakes.InPlay(other.Uid));
 
         Service.Pass(13);
         client.Until(() => Room.GameNumber == 2 && client.In(() => GameData.Inst.CanPutStone));

@@ -130,6 +130,19 @@ public sealed class PlayScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Arrows_that_have_played_walk_through_the_moves_once_the_wheel_has_turned_back()
+    {
+        Begin(NineteenLines);
+        client.Press(PhysicalKey.ArrowDown);
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => Moves == 2);
+        client.TurnWheel(Board, 1);
+        client.Until(() => Moves == 1);
+        client.Press(PhysicalKey.ArrowLeft);
+        client.Until(() => Moves == 0);
+    }
+
+    [AvaloniaFact]
     public void Keys_and_wheel_place_a_stone_look_back_and_leave_one_thing_at_a_time()
     {
         Begin(NineteenLines);

@@ -45,6 +45,7 @@ public sealed class RunningGameTests : ClientTests
             ["a battle"] = () => Send(ServerType.SVR_TYPE_GAME_LDVS, LDVSGameMessageID.LDVS_GAME_START_NOTIFY, new GameStartNotify { question_info = new() { question = new() { chessbook = "(;SZ[19]AB[aa])" } } }),
             ["an award"] = () => Send(ServerType.SVR_TYPE_TASK, TASK_MSG_ID.MTID_TASK_AWARD_NOTIFY, new TaskAwardNotify { type = StakeSums.FirstSupportNotice, msg = "首次支持" }),
             ["a notice"] = () => Send(ServerType.SVR_TYPE_SYSTEM_NOTICE, SYSTEM_NOTICE_MSG_ID.MTID_SYSTEM_MESSAGE_NOTIFY, new SystemMessageNotify { message = "停机通知" }),
+            ["a file that cannot be written"] = () => client.In(() => StorageAlert.TellOfSettings("preferences.json")),
         };
 
         foreach (var (what, open) in asked.Concat(sent))

@@ -192,6 +192,16 @@ public sealed class SessionTests : IDisposable
         white.CutLink();
         white.Until(() => white.Shows(told));
         Assert.InRange(Now - asked, 0, 3);
+
+        // A resignation waits for the next link: nobody is told to try again.
+        Faults.Loses = (_, _) => true;
+        black.CutLink();
+        black.Until(() => ChannelMgr.Inst.Status != ChannelStatus.Connected);
+        black.Do(() => GameClient.Screen.ResignBtnClick());
+        black.Answer("确定投子认输", yes: true);
+        black.Until(() => black.Shows("网络已断开"));
+        Faults.Loses = (_, _) => false;
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
     }
 
     [AvaloniaFact]

@@ -114,11 +114,11 @@ public sealed partial class CodeFields : Component
         phone.Focus();
     }
 
-    /// <summary>Groups the digits as people say them: 138 2046 7715. With a plus, the number itself chooses its country.</summary>
+    /// <summary>Groups the digits as people say them: 138 2046 7715. With a plus before it, the number itself chooses its country.</summary>
     void GroupDigits()
     {
         var number = PhoneNumber;
-        if (phone.Text is { } typed && typed.AsSpan().ContainsAny('+', '＋'))
+        if (phone.Text is { } typed && typed.AsSpan().IndexOfAny('+', '＋') is >= 0 and var plus && PhoneNumbers.Digits(typed[..plus]).Length == 0)
         {
             var digits = PhoneNumbers.Digits(typed);
             if (CountryInfo.OfNumber(digits) is not { } country)

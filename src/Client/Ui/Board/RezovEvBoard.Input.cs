@@ -18,7 +18,7 @@ public partial class RezovEvBoard
     (int Row, int Col)? aimedLast;
 
     /// <summary>An arrow or a first Enter has shown where the stone is carried: the next Enter plays it.</summary>
-    public bool IsAimed { get; private set; }
+    public bool IsAimed { get; internal set; }
 
     /// <summary>Tab or Enter has put the arrows in charge of a stone, also where the screen would step through the moves with them.</summary>
     public bool TakesArrows { get; private set; }

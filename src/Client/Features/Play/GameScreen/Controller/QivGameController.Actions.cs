@@ -38,7 +38,7 @@ public sealed partial class QivGameController
     void Resign()
     {
         isResigning = true;
-        GameSvrCommand.Resign();
+        Ask(GameSvrCommand.Resign);
     }
 
     /// <summary>The server has answered, or the game is over.</summary>
@@ -258,7 +258,7 @@ public sealed partial class QivGameController
         return false;
     }
 
-    /// <summary>These requests are not sent again: without a link the user hears that nothing was asked.</summary>
+    /// <summary>Without a link the user hears so at once. Only a resignation is sent on the next one.</summary>
     static void Ask(Action request)
     {
         if (ChannelMgr.Inst.Status == ChannelStatus.Connected)

@@ -50,6 +50,8 @@ public sealed partial class QivGameView : GameScreen
         menu[button].Classes.Set("on", isSelected);
         if (button != GameMenuButton.OrLenTryBtn)
             return;
+        // Arrows that have carried a stone in the game walk through its moves now.
+        board.IsAimed &= isTrying == isSelected;
         isTrying = isSelected;
         // The next Enter must not play in the game what was aimed at while trying.
         board.DropCarriedStone();
