@@ -84,12 +84,16 @@ public sealed class LoginTests : ClientTests
         client.Click("CodeLoginButton");
         Assert.True(client.Find<TextBox>("CodePhoneNumber").IsFocused);
         client.Click("CheckButton");
-        client.Type("CodePhoneNumber", "+852 9123 4567");
-        Assert.Equal(("+852", "91234567"), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
-        foreach (var typed in new[] { $"+86 {Phone}", $"{Phone}+" })
+        foreach (var (typed, region, number) in new[]
+        {
+            ("+852 9123 4567", "+852", "91234567"),
+            ("0081 90 1234 5678", "+81", "9012345678"),
+            ($"+86 {Phone}", "+86", "138 2046 7715"),
+            ($"{Phone}+", "+86", "138 2046 7715"),
+        })
         {
             client.Type("CodePhoneNumber", typed);
-            Assert.Equal(("+86", "138 2046 7715"), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
+            Assert.Equal((region, number), (client.Find<TextBlock>("Region").Text, client.Find<TextBox>("CodePhoneNumber").Text));
         }
         client.Press(PhysicalKey.Tab);
         Assert.True(client.Find<TextBox>("CodePassword").IsFocused);

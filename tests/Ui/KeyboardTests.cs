@@ -121,6 +121,26 @@ public sealed class KeyboardTests : StageFixture
         }
     }
 
+    [AvaloniaFact]
+    public void End_leads_to_the_last_problem_of_a_row()
+    {
+        var list = new ItemsControl();
+        list.ShowRows([3, 2], "ui://LADPractice/ChessRow", (row, count) =>
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                row.Child<Template>($"item{column}").Say("title", $"{column + 1} of {count}");
+                row.Child<Template>($"item{column}").IsVisible = column < count;
+            }
+        });
+        stage.Show(new ScrollViewer { Content = list }, WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.End);
+        Run(1);
+        var marked = Visible<Button>().Single(part => part.Classes.Contains(":focus-visible"));
+        Assert.Contains(marked.GetVisualDescendants().OfType<TextBlock>(), text => text.Text == "2 of 2");
+    }
+
     [AvaloniaTheory]
     [InlineData("ui://Alert/Alert", 1)]
     [InlineData("ui://ChessStyle/ChessStyleStartView", 0)]

@@ -53,9 +53,10 @@ sealed class GameEndOffers(PracticeContext practice, GameRoom room, Seat seat)
                 : match.Moves.Count < UIHelper.LeastFlyCutterMoves ? practice.Translate(uid, "不足{0}手，不计胜局，也没有奖金", UIHelper.LeastFlyCutterMoves)
                 : room.HasPrizeLeft ? null
                 : practice.Translate(uid, "今天的{0}次奖金已领完", room.Field.max_award_num_per_day);
+        // Nor does such a win count for a promotion.
         return Coins(result.old_game_infos) != Coins(result.new_game_infos) ? null
-            : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, "不足{0}手没有墨币", Deeds.LeastMoves)
-            : practice.Translate(uid, "同一对手每天只奖励一次");
+            : match.Moves.Count < Deeds.LeastMoves ? practice.Translate(uid, match.IsRanked ? "不足{0}手不计升级，也没有墨币" : "不足{0}手没有墨币", Deeds.LeastMoves)
+            : practice.Translate(uid, match.IsRanked ? "同一对手每天只有一胜计入升级和奖励" : "同一对手每天只奖励一次");
 
         long? Coins(List<UserGameInfo> players) => players.Find(player => player.uid == uid)?.money;
     }

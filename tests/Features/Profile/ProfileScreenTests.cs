@@ -122,6 +122,8 @@ public sealed class ProfileScreenTests : ClientTests
         client.Click("FeedbackBtn");
         client.Click("goFeedbackBtn");
         client.Type("content", "棋盘很好看");
+        client.Press(PhysicalKey.Escape);
+        ClickOnceShown(client, "cancle");
         client.Click("submitbtn");
         ClickOnceShown(client, "sure");
         Assert.Equal(["棋盘很好看"], Server.Context.Database.Query($"SELECT content FROM feedback", row => row.Text("content")));

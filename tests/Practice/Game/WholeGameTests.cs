@@ -171,14 +171,16 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal(10_100, practice.Wallet.Balance(black.Uid, Asset.Coins));
     }
 
-    [Fact]
-    public void A_win_pays_after_a_real_game_and_once_a_day_against_the_same_person()
+    [Theory]
+    [InlineData(GameFields.Friendly, "不足20手没有墨币", "同一对手每天只奖励一次")]
+    [InlineData(GameFields.Ranked, "不足20手不计升级，也没有墨币", "同一对手每天只有一胜计入升级和奖励")]
+    public void A_win_pays_after_a_real_game_and_once_a_day_against_the_same_person(int field, string tooShort, string again)
     {
-        Begin(GameFields.Friendly);
+        Begin(field);
         var (winner, loser) = (black, white);
-        Assert.Equal((10_000, "不足20手没有墨币"), Win(Enough[1..]));
+        Assert.Equal((10_000, tooShort), Win(Enough[1..]));
         Assert.Equal((10_100, ""), Win(Enough));
-        Assert.Equal((10_100, "同一对手每天只奖励一次"), Win(Enough));
+        Assert.Equal((10_100, again), Win(Enough));
         service.PassDays(1);
         Assert.Equal((10_200, ""), Win(Enough));
 

@@ -114,13 +114,13 @@ public sealed partial class CodeFields : Component
         phone.Focus();
     }
 
-    /// <summary>Groups the digits as people say them: 138 2046 7715. With a plus before it, the number itself chooses its country.</summary>
+    /// <summary>Groups the digits as people say them: 138 2046 7715. With a country before it, the number itself chooses that.</summary>
     void GroupDigits()
     {
         var number = PhoneNumber;
-        if (phone.Text is { } typed && typed.AsSpan().IndexOfAny('+', '＋') is >= 0 and var plus && PhoneNumbers.Digits(typed[..plus]).Length == 0)
+        if (phone.Text is { } typed && PhoneNumbers.HasCountry(typed))
         {
-            var digits = PhoneNumbers.Digits(typed);
+            var digits = PhoneNumbers.Digits(typed).TrimStart('0');
             if (CountryInfo.OfNumber(digits) is not { } country)
                 return;
             CountryInfo.currentCountryInfo = country;

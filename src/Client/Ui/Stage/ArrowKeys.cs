@@ -61,8 +61,10 @@ static class ArrowKeys
             list.Offset = new Vector(list.Offset.X, isLast ? height : 0);
             list.UpdateLayout();
         }
-        if (rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 : 0) is { } row)
-            FocusStops.In(row).FirstOrDefault()?.Focus(NavigationMethod.Directional);
+        if (rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 : 0) is not { } row || FocusStops.In(row).ToList() is not [var first, ..] stops)
+            return true;
+        // A row may hold several entries of one kind; buttons with other names only belong to them.
+        (isLast ? stops.Last(stop => stop.Name == first.Name) : first).Focus(NavigationMethod.Directional);
         return true;
     }
 

@@ -11,12 +11,16 @@ public static class PhoneNumbers
     /// <summary>All digits. An input method may write them wide.</summary>
     public static string Digits(string text) => string.Concat(text.Select(CharUnicodeInfo.GetDecimalDigitValue).Where(digit => digit >= 0));
 
-    /// <summary>The digits that are dialled inside the country, also where its calling code stands before them. Behind a "+" or "00" it always does.</summary>
+    /// <summary>Behind a "+" or "00" a calling code always follows.</summary>
+    public static bool HasCountry(string text) => Digits(text).StartsWith("00", StringComparison.Ordinal)
+        || text.AsSpan().IndexOfAny('+', '＋') is >= 0 and var plus && Digits(text[..plus]).Length == 0;
+
+    /// <summary>The digits that are dialled inside the country, also where its calling code stands before them.</summary>
     public static string Digits(string text, string country)
     {
         var digits = Digits(text);
-        var (whole, isInternational) = (digits.TrimStart('0'), text.TrimStart().StartsWith('+') || digits.StartsWith("00", StringComparison.Ordinal));
-        return (isInternational || whole.Length >= country.Length + DigitsBehindCountry) && whole.StartsWith(country, StringComparison.Ordinal)
+        var whole = digits.TrimStart('0');
+        return (HasCountry(text) || whole.Length >= country.Length + DigitsBehindCountry) && whole.StartsWith(country, StringComparison.Ordinal)
             ? whole[country.Length..]
             : digits;
     }

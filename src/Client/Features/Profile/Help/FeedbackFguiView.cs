@@ -12,6 +12,14 @@ public sealed class FeedbackFguiView : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://Setting/FeedbackPage";
 
+    public override void Back()
+    {
+        if (string.IsNullOrWhiteSpace(content.Text))
+            Close();
+        else
+            NewAlert.Confirm(StrUtil.GetStr("反馈还没有提交，确定离开吗？"), Close).DefaultToCancel();
+    }
+
     protected override void Bind(Template root)
     {
         content = root.Child<TextBox>("content");
