@@ -15,8 +15,6 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         "3、新用户最高可选3段",
     ];
 
-    const double SecondsOfWaiting = 25;
-
     TextBox nickname = null!;
     TextBlock tip = null!;
     Slider grade = null!;
@@ -95,7 +93,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
         var (name, dan, self) = (Name, (int)grade.Value, UserInfoData.Inst.Self);
-        Ring.Show(SecondsOfWaiting);
+        Ring.Show(2 * WebClient.OutOfTime);
         var result = await UserInfoData.Inst.RegisterUserinfo(name, NameRules.GlobalName, dan).For(this);
         // It may have been done all the same, now or at an earlier try: then the account has its name.
         if (result != 0 && (await UserInfoData.Inst.RequestUpdateSelfInfo().For(this)).IsAnswered && self.userName.Length > 0)

@@ -68,6 +68,7 @@ sealed class InvitationServer(PracticeContext practice)
         var session = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
         var invitation = new Invitation(session, from.Uid, invitee, rule) { Logins = practice.Accounts[from.Uid].Logins };
         Withdraw(former => former.Inviter == from.Uid);
+        practice.Rooms.Forget(from.Uid);
         practice.Database.Run($"""
             INSERT INTO invitations (session, inviter, invitee, rule, field, ends)
                 VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},

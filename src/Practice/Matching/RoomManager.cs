@@ -112,7 +112,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION };
         if (!practice.Stakes.CanAfford(practice.Accounts[uid], field))
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
-        waiting.RemoveAll(player => player.Uid == uid);
+        Forget(uid);
         waiting.Add(new Waiting(uid, field));
         return new AutoInviteResponse
         {
@@ -124,9 +124,17 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
 
     AutoInviteCancelResponse StopWaiting(Session from)
     {
-        waiting.RemoveAll(player => player.Uid == from.Uid);
+        Forget(from.Uid);
         Left?.Invoke(from.Uid);
         return new AutoInviteCancelResponse { result = 0 };
+    }
+
+    /// <summary>He no longer wants the game that he has waited for. On a slow line he may not have heard yet that it can begin.</summary>
+    public void Forget(long uid)
+    {
+        waiting.RemoveAll(player => player.Uid == uid);
+        if (games.Find(uid) is { IsStarted: false, IsAgainstAi: false, Champion: null } room)
+            room.SeatOf(uid)!.IsAway = true;
     }
 
     void Step(double seconds)

@@ -99,6 +99,56 @@ public sealed class GameModeSelectTests : ClientTests
         Assert.Equal((screen, 0), (client.Screen, Server.Games.Rooms.Count));
     }
 
+    [AvaloniaTheory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void On_a_slow_line_a_game_begins_for_whoever_still_wants_it(bool goesOn, bool asksAgain)
+    {
+        var client = SignIn("青山");
+        var isLate = false;
+        Server.Gateway.Faults.Loses = (server, _) => (isLate = server is ServerType.GAME_SVR_MGR or ServerType.GAME_SVR) && false;
+        Server.Gateway.Faults.Delay = () => isLate ? 6.5 : 0;
+        Ask();
+        if (goesOn)
+        {
+            // The ring goes, and then the page.
+            client.Press(PhysicalKey.Escape);
+            client.Press(PhysicalKey.Escape);
+        }
+        if (asksAgain)
+            Ask();
+        Clock.Pass(40);
+        Assert.Equal(!goesOn || asksAgain ? SceneType.GamingScene : SceneType.MainScene, client.Screen);
+
+        void Ask()
+        {
+            client.Click("WeiQiButton");
+            client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        }
+    }
+
+    [AvaloniaFact]
+    public void Whose_opponent_has_gone_before_the_game_begins_reads_so_and_has_no_clock_running()
+    {
+        var (one, other) = (SignIn("青山"), SignIn("白云"));
+        other.Click("WeiQiButton");
+        one.Click("WeiQiButton");
+        var isCall = false;
+        Server.Gateway.Faults.Loses = (_, id) => (isCall = id == (int)proto.room.RoomMessageID.RM_ENTER_ROOM_NOTIFY) && false;
+        Server.Gateway.Faults.Delay = () => isCall ? 3 : 0;
+        foreach (var client in new[] { one, other })
+        {
+            client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+            client.Until(() => client.Screen == SceneType.MatchingScene);
+        }
+        one.Click("cancelmatching");
+        other.PassUntil(() => other.Shows("请求对弈超时，请重新申请对局"));
+        Assert.Equal((SceneType.MatchingScene, SceneType.GameChoiceScene), (other.Screen, one.Screen));
+    }
+
     [AvaloniaFact]
     public void The_AI_is_not_played_before_its_strength_is_known()
     {

@@ -2,6 +2,7 @@ using Avalonia;
 using Avalonia.Input;
 using Mochuan.Client.Features.Records;
 using Mochuan.Client.Ui.Board;
+using Mochuan.Client.Ui.Dialogs;
 
 namespace Mochuan.Tests.Features.Records;
 
@@ -116,7 +117,23 @@ public sealed class ReplayScreenTests : ClientTests
         client.Until(() => commentArrivals == 2);
     }
 
+    [AvaloniaFact]
+    public void Whoever_opens_a_record_sees_that_he_waits_until_it_is_there()
+    {
+        ChooseCommentedRecord(secondsLate: 12);
+        Clock.Pass(10);
+        Assert.NotNull(client.In(() => WindowManger.Inst.Find<Ring>()));
+        client.PassUntil(() => client.Screen == SceneType.RecordScene);
+        Assert.Null(client.In(() => WindowManger.Inst.Find<Ring>()));
+    }
+
     void OpenCommentedRecord()
+    {
+        ChooseCommentedRecord();
+        client.Until(() => client.Screen == SceneType.RecordScene);
+    }
+
+    void ChooseCommentedRecord(double secondsLate = 0)
     {
         client = SignIn("青山");
         client.In(() => UserSession.Current.Listen(eEventType.GRANDSTAND_FGUI_REFRESH_BOARD, _ => commentArrivals++));
@@ -124,7 +141,7 @@ public sealed class ReplayScreenTests : ClientTests
         client.Tick();
         client.Click(client.Find<Panel>("tabList").Children[Commented]);
         client.Until(() => client.FindAll<Button>("record").Any());
+        Server.Context.Web.Faults.Delay = () => secondsLate;
         client.Click(client.FindAll<Button>("record").First());
-        client.Until(() => client.Screen == SceneType.RecordScene);
     }
 }

@@ -5,8 +5,6 @@ namespace Mochuan.Client.Features.ChessBook;
 /// <summary>Fetches a record and its comments and opens the replay page on it. Of several asked for, the last one opens.</summary>
 public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
 {
-    const double RingSeconds = 1;
-
     int lastAsked;
 
     /// <summary>The record that the replay page was last opened on.</summary>
@@ -38,7 +36,7 @@ public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
 
     static Task<OpenedRecord?> Download(long id)
     {
-        Ring.Show(RingSeconds);
+        Ring.Show(WebClient.OutOfTime);
         LegacyTCPService.Inst.Request(
             MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY, new proto.EssenceQipu { uid = UserInfoData.Inst.Self.uid, qipu = id, type = CorvinCommon.GetClientType });
         return CGIMaker.WWWDownPlayerChessBook((ulong)id);

@@ -48,7 +48,7 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
             is_inviter_support_japanese_chizi_rule = isCapture,
             is_inviter_support_moretimeoptions = isCapture,
         };
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, ChannelMgr.OutOfTime);
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, GameSvrMgrCommand.SecondsToAgree);
         GameSvrMgrService.Inst.Invite(negotiation, rule.ToGameRule(Self.uid), field == 0 ? null : $"{field}");
     }
 

@@ -35,7 +35,7 @@ public sealed partial class GameModeSelectView : EventViewSceneBase
         }
         else
             GameResultData.Inst.FlyCut = World.Current.Preferences.GetInt($"{UserInfoData.Inst.Self.uid}IsFriendShip", -1) == 0;
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, ChannelMgr.OutOfTime);
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, GameSvrMgrCommand.SecondsToAgree);
         GameSvrMgrService.Inst.Match(playType.SceneID);
     }
 

@@ -94,16 +94,11 @@ public sealed class MatchingView : EventViewSceneBase
 
     void CancelMatchingBtnClick()
     {
-        if (playType is not null)
-            GameSvrMgrCommand.ReqExitMatching();
+        GameSvrMgrService.Inst.GiveUp();
         LeaveForChoice();
     }
 
-    static void LeaveForChoice()
-    {
-        GameSvrMgrService.Inst.WithdrawInvitation();
-        AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
-    }
+    static void LeaveForChoice() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
 
     /// <summary>The server forgets a player whose line is lost. An invitation it keeps.</summary>
     /// <param name="held">0 when a game has been found meanwhile.</param>
@@ -128,10 +123,9 @@ public sealed class MatchingView : EventViewSceneBase
     void OnTimeOver()
     {
         isTimeOver = true;
-        GameSvrMgrCommand.ReqExitMatching();
+        GameSvrMgrService.Inst.GiveUp();
         if (playType is null)
         {
-            GameSvrMgrService.Inst.WithdrawInvitation();
             GameSvrMgrService.EndWait(StrUtil.GetStr(GameSvrMgrService.NotAccepted));
             return;
         }

@@ -61,7 +61,7 @@ public sealed partial class QGWChannel
     {
         // A gateway that takes the link and closes it is out of order, and not slow.
         if (Link is { IsClosed: false })
-            patience = Math.Min(patience * 2, MostPatience);
+            patience = PatienceOnSlowLines;
         GoToStatus(ChannelStatus.Disconnected);
     }
 

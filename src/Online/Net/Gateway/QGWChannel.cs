@@ -11,7 +11,8 @@ public sealed partial class QGWChannel : Channel
     /// <summary>So many seconds after its start an attempt must have reached the gateway, and so many after it must have been let in.</summary>
     const double LinkDeadline = 1, ChannelDeadline = 5;
 
-    const double MostPatience = 4;
+    /// <summary>A login that a dead link has swallowed must not hold up the next for long.</summary>
+    const double PatienceOnSlowLines = 2;
 
     readonly StateMachine<ChannelStatus> fsm = new();
     string host = "";

@@ -10,9 +10,9 @@ public static partial class VSDKService
     {
         var reply = JsonFields.ReadJson(respone);
         var path = reply.GetJsonResult() == 0 ? await Store(chessId, reply.GetJsonString("chess")) : null;
+        IShell.Inst.StopWaiting();
         if (AppData.Inst.RecordChessID != chessId)
             return null;
-        IShell.Inst.StopWaiting();
         if (path is null)
         {
             Log.Error($"Record {chessId} did not come: {reply.GetJsonResult()}");

@@ -6,8 +6,11 @@ namespace Mochuan.Online.Web;
 /// <summary>The one HTTP client. Every request of the client ends here, and none of them throws.</summary>
 public sealed class WebClient : IDisposable
 {
-    /// <summary>The time-outs of requests that name none. An answer may be late, and a file takes its time.</summary>
-    static readonly TimeSpan DefaultTimeout = TimeSpan.FromSeconds(20), UploadTimeout = TimeSpan.FromSeconds(100);
+    /// <summary>How long a request waits for its answer, in seconds, unless its caller says otherwise.</summary>
+    public const int OutOfTime = 20;
+
+    /// <summary>A file takes its time.</summary>
+    static readonly TimeSpan UploadTimeout = TimeSpan.FromSeconds(100);
 
     readonly HttpClient http = new(new SocketsHttpHandler
     {
@@ -68,7 +71,7 @@ public sealed class WebClient : IDisposable
         var options = new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = isEscaped };
         if (!Uri.TryCreate(url, options, out var address) || address.Scheme is not ("http" or "https"))
             return Failed(shown, "no web address");
-        using var limit = new CancellationTokenSource(timeout ?? DefaultTimeout, Clock);
+        using var limit = new CancellationTokenSource(timeout ?? TimeSpan.FromSeconds(OutOfTime), Clock);
         try
         {
             using var request = new HttpRequestMessage(method, address) { Content = body };

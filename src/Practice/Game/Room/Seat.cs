@@ -27,7 +27,7 @@ public sealed class Seat(Account account)
     /// <summary>The last line of the game's chat that was sent to this player.</summary>
     public long LastLine { get; set; }
 
-    /// <summary>Plays in another room by now.</summary>
+    /// <summary>Plays in another room by now, or nowhere.</summary>
     public bool IsAway { get; set; }
 
     public bool IsOffline => House is null && Session is null;

@@ -10,7 +10,7 @@ public static partial class LADCommands
 {
     public const int ProblemsPerPage = 12, EntriesPerPage = 15;
 
-    const int RingSeconds = 10, YPAccount = 2;
+    const int YPAccount = 2;
     const double QuickSeconds = .4;
 
     static readonly Dictionary<int, string> Refusals = new()
@@ -137,7 +137,7 @@ public static partial class LADCommands
     {
         return new Question<TReply>(UnderRing().For(owner)).Saying(reply => WhyRefused(reply.Code));
 
-        static void ShowRing() => Ring.Show(RingSeconds);
+        static void ShowRing() => Ring.Show(ChannelMgr.OutOfTime * AwaitedCalls.MostTries);
 
         async Task<Answer<TReply>> UnderRing()
         {

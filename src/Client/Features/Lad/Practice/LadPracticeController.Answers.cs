@@ -7,7 +7,8 @@ namespace Mochuan.Client.Features.Lad;
 /// <remarks>An answer that has been counted, paid or shared for stays the user's, even when the screen was left before the reply.</remarks>
 public sealed partial class LadPracticeController
 {
-    const int ShareForAnswer = 0, PlainShare = 1, SecondsBeforeWaiting = 1, SecondsOfWaiting = 2, SecondsAfterSharing = 2;
+    const int ShareForAnswer = 0, PlainShare = 1, SecondsAfterSharing = 2;
+    const int SecondsBeforeWaiting = 1, SecondsOfWaiting = ChannelMgr.OutOfTime - SecondsBeforeWaiting;
 
     /// <summary>An answer is on its way. Nobody asks for it, or pays for it, a second time.</summary>
     bool isAsking;
@@ -24,7 +25,7 @@ public sealed partial class LadPracticeController
             return;
         isAsking = true;
         WaitView? wait = null;
-        // The request outlives the window, which says nothing of its end.
+        // When it goes, the user reads that the question is asked again.
         var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"), IsRetry: true)));
         var answer = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem).Quietly();
         isAsking = false;

@@ -95,10 +95,12 @@ public sealed class AdvancedJudgement(Template screen) : Component
     async void Ask()
     {
         isWaiting = true;
-        Tips.ShowWait(StrUtil.GetStr("分析中"));
+        var wait = StrUtil.GetStr("分析中");
+        Tips.ShowWait(wait, ChannelMgr.OutOfTime);
         var (asked, hand) = (game, RoomManage.PlayRoomInst.GetChessData().setPiece.GetLastViewRound());
         var answer = await KatagoCommand.AdvancedPosJudgeRequest(this, QivGameController.Position(), hand, asked);
         isWaiting = false;
+        Tips.Inst.Close(wait);
         if (answer.Reply is not { } reply || asked != game)
             return;
         var black = reply.black_win ?? 0;

@@ -8,7 +8,6 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What follows a game: its result, the judged board, and the ways to the next one.</summary>
 public sealed class QivGameEndController(QivGameEndView view) : Component
 {
-    const int SecondsForTheRecord = 5;
     const int FirstDan = 18;
 
     /// <summary>The percentage of newcomers that the first-win message names, by the user's level.</summary>
@@ -60,7 +59,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     {
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, SecondsForTheRecord);
+        Msgs.Inst.Fire(eEventType.ShowWaitRing, WebClient.OutOfTime);
         var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Saying(_ => StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"));
         Msgs.Inst.Fire(eEventType.HideWaitRing);
         if (answer.Reply is not { } reply)

@@ -12,11 +12,14 @@ static class LADSvrService
     public static void LADSvrServiceProcess(int result, int msgid, byte[]? bytes)
     {
         var id = (GameMatchMessageID)msgid;
+        var mayHaveBegun = id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_START_INVITE_ROOM_REQUEST;
+        if (mayHaveBegun)
+            Ring.Close();
         if (result != 0)
         {
             Log.Error($"LADSvrService LADSvrServiceProcess msgID: {id} result: {result}");
             // The server may have done it all the same.
-            if (id is GMS_START_AUTO_MATCH_REQUEST or GMS_CREATE_INVITE_ROOM_REQUEST or GMS_ENTER_INVITE_ROOM_REQUEST or GMS_START_INVITE_ROOM_REQUEST)
+            if (mayHaveBegun)
                 AskForStatus(UserSession.Current);
             return;
         }

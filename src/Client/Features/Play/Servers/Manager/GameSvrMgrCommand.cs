@@ -7,6 +7,9 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>What the client asks of the game-server manager: where the user's game runs, and whom to play.</summary>
 public static class GameSvrMgrCommand
 {
+    /// <summary>So long a wish for a game waits for its answer: on a slow line, too, the user gets in.</summary>
+    public const int SecondsToAgree = 2 * ChannelMgr.OutOfTime;
+
     /// <summary>After each gateway login: the answer says whether a game of the user's is running.</summary>
     public static void InitGameSvrMgr()
     {
@@ -35,7 +38,7 @@ public static class GameSvrMgrCommand
     /// <summary>Looks for an opponent on a field.</summary>
     public static Question<AutoInviteResponse> ReqAutoMatching(Component owner, int fieldId) =>
         Ask<AutoInviteRequest, AutoInviteResponse>(
-            owner, RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut });
+            owner, RoomMessageID.RM_AUTO_INVITE_REQUEST, new() { field_id = fieldId, only_adjoin_grade = GameResultData.Inst.FlyCut }, SecondsToAgree);
 
     /// <summary>The user waits neither for an opponent nor for an answer to his invitation.</summary>
     public static void ReqExitMatching() => SendMsgToGameSvrMgr(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
@@ -49,7 +52,7 @@ public static class GameSvrMgrCommand
             rule = gameRule,
             negotiation_info = negotiationInfo,
             field_id = Numbers.Read<int>(field_id),
-        });
+        }, SecondsToAgree);
 
     public static void InvitePlayerCancelRequest(long session_id) =>
         SendMsgToGameSvrMgr(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = session_id });
@@ -63,9 +66,9 @@ public static class GameSvrMgrCommand
                 ? StrUtil.GetStr(GameSvrMgrService.NoLongerOpen)
                 : StrUtil.GetStr("进房失败，错误码：") + reply.result);
 
-    static Question<TReply> Ask<T, TReply>(Component owner, RoomMessageID msgID, T request)
+    static Question<TReply> Ask<T, TReply>(Component owner, RoomMessageID msgID, T request, int outOfTime = ChannelMgr.OutOfTime)
         where T : class, IExtensible where TReply : class, IExtensible, IReply =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.GAME_SVR_MGR);
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.GAME_SVR_MGR, outOfTime: outOfTime);
 
     /// <summary>Asks what pages want to know by themselves. The user has not clicked for it, so its silence is not told.</summary>
     static void Look<T>(RoomMessageID msgID, T? request) where T : class, IExtensible =>

@@ -31,24 +31,26 @@ public sealed partial class GameSvrMgrService
     /// <summary>The invitation of the user's that waits for its answer; null when there is none.</summary>
     public long? InviteSession { get; private set; }
 
-    /// <summary>The user waits no longer: the friend must not be able to accept afterwards.</summary>
-    public void WithdrawInvitation()
+    /// <summary>The user waits no longer: no opponent may call him away, and no friend accept afterwards.</summary>
+    public void GiveUp()
     {
         if (InviteSession is { } session)
             GameSvrMgrCommand.InvitePlayerCancelRequest(session);
         InviteSession = null;
+        GameSvrMgrCommand.ReqExitMatching();
     }
 
     /// <summary>Invites a friend, or whoever gets the link, to a game under this rule.</summary>
     public async void Invite(ClientNegotiationInfo negotiation, proto.game.GameRule rule, string? field)
     {
+        var asked = ++lastAsked;
         var answer = await GameSvrMgrCommand.MakeRuleRequest(this, negotiation, rule, field).Quietly();
         var refusal = (ErrorCode)(answer.Refusal?.result ?? 0);
         if (answer.Reply is not null || refusal == InviteRule.InvitedTwice)
             InviteSession = (answer.Reply ?? answer.Refusal)!.session_id;
         if (answer.Refusal is not null)
             NewAlert.ShowAlert(StrUtil.GetStr(InvitationRefusals.GetValueOrDefault(refusal, "邀请失败：{0}"), (int)refusal), AlertType.Ok);
-        Wait(answer.Code);
+        Wait(asked, answer.Code);
     }
 
     void ProcessInvitation(RoomMessageID id, byte[]? bytes)

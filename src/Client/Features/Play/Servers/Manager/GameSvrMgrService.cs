@@ -9,9 +9,13 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
 {
     readonly GrowingPause login = new(() => GameSvrMgrCommand.InitGameSvrMgr());
 
+    /// <summary>Counts the user's wishes for a game.</summary>
+    int lastAsked;
+
     /// <summary>Looks for an opponent on a field.</summary>
     public async void Match(int field)
     {
+        var asked = ++lastAsked;
         var answer = await GameSvrMgrCommand.ReqAutoMatching(this, field).Quietly();
         if (answer.Refusal is { result: (int)ErrorCode.NEC_GAME_USER_IN_OTHER_CLIENT, room_key: { } room })
             OfferToTakeOver(room);
@@ -20,7 +24,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
                 ? StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)")
                 : StrUtil.GetStr("自动申请匹配错误: {0}", code ?? -1), countdownTime: 4);
         GameResultData.Inst.PlayingType = (GameType?)answer.Reply?.playing_type ?? GameResultData.Inst.PlayingType;
-        Wait(answer.Code);
+        Wait(asked, answer.Code);
     }
 
     public void GameSvrMgrProcess(int result, int msgID, byte[]? bytes)
@@ -139,12 +143,12 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         }
     }
 
-    /// <summary>
-    /// Opens the waiting screen when the server has agreed. Who has gone on meanwhile, or has heard nothing, waits for nobody:
-    /// no opponent may call him away later.
-    /// </summary>
-    void Wait(int? code)
+    /// <summary>Opens the waiting screen when the server has agreed. Who has gone on meanwhile, or has heard nothing, waits for nobody.</summary>
+    void Wait(int asked, int? code)
     {
+        // By now he waits for another game.
+        if (asked != lastAsked)
+            return;
         Msgs.Inst.Fire(eEventType.HideWaitRing);
         // The game may have begun all the same.
         if (code is not (null or 0) || SceneMgr.Inst.IsPlaying)
@@ -154,11 +158,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         if (code == 0 ? AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene) : SceneMgr.Inst.CurSceneName == SceneType.MatchingScene)
             return;
         // The user has not asked for this, and reads nothing when it is not answered either.
-        World.Current.RunFor(Push.OfTheGame, () =>
-        {
-            WithdrawInvitation();
-            GameSvrMgrCommand.ReqExitMatching();
-        });
+        World.Current.RunFor(Push.OfTheGame, GiveUp);
     }
 
     static void OnEnterRoom(EnterRoomNotify entry)
