@@ -15,6 +15,8 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         "3、新用户最高可选3段",
     ];
 
+    const int SecondsOfWaiting = 2 * WebClient.OutOfTime;
+
     TextBox nickname = null!;
     TextBlock tip = null!;
     Slider grade = null!;
@@ -93,10 +95,13 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
         confirm.IsEnabled = false;
         Report(UserActionType.UserActionTypeClickButtonRegister);
         var (name, dan, self) = (Name, (int)grade.Value, UserInfoData.Inst.Self);
-        Ring.Show(2 * WebClient.OutOfTime);
+        var end = World.Current.Time + SecondsOfWaiting;
+        Ring.Show(SecondsOfWaiting);
         var result = await UserInfoData.Inst.RegisterUserinfo(name, NameRules.GlobalName, dan).For(this);
         // It may have been done all the same, now or at an earlier try: then the account has its name.
-        if (result != 0 && (await UserInfoData.Inst.RequestUpdateSelfInfo().For(this)).IsAnswered && self.userName.Length > 0)
+        if (result != 0
+            && (await UserInfoData.Inst.RequestUpdateSelfInfo(TimeSpan.FromSeconds(Math.Max(1, end - World.Current.Time))).For(this)).IsAnswered
+            && self.userName.Length > 0)
             (result, name, dan) = (0, self.userName, self.dan);
         Ring.Close();
         confirm.IsEnabled = true;

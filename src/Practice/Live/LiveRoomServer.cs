@@ -50,7 +50,7 @@ sealed class LiveRoomServer(PracticeContext practice)
     GetRoomInfoResponse WholeRoom(Session from, GetRoomInfoRequest request) =>
         request.room_key is { } key && Resume(from, key) is { } room
             ? new() { result = 0, room_detail = Welcome(room, room.WatcherOf(from.Uid)!) }
-            : new() { result = PlayErrors.NoSuchLiveRoom };
+            : new() { result = PlayErrors.NoSuchLiveRoom, room_detail = new() { room_key = request.room_key } };
 
     HeartBeatResponse Beat(Session from, HeartBeatRequest request)
     {

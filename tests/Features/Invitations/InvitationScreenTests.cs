@@ -237,6 +237,7 @@ public sealed class InvitationScreenTests : ClientTests
             Server.Gateway.Faults.Loses = (_, message) => message == (int)proto.room.RoomMessageID.RM_ENTER_ROOM_NOTIFY;
             guest.Click("sure");
             guest.Until(() => Server.Games.Find(guest.Uid) is not null);
+            Assert.False(guest.Find<Button>("sure").IsEnabled);
         }
         Service.Kill();
         if (!isHeard)

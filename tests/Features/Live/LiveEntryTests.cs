@@ -22,9 +22,15 @@ public sealed class LiveEntryTests : StageFixture
         first.Admit();
         first.Play("dd").Push();
         MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse { result = 0, room_detail = first.Detail });
+        MadeUpRoom.Deliver(BroadCastSvrMessageID.GET_ROOM_INFO, new GetRoomInfoResponse
+        {
+            result = PlayErrors.NoSuchLiveRoom,
+            room_detail = new() { room_key = first.Key },
+        });
         Run(0.1);
         Assert.Equal("Xpd", Stones());
         Assert.Contains("第二局", Texts);
+        Assert.Contains("直播", Texts);
     }
 
     [AvaloniaFact]

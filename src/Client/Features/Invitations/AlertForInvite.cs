@@ -1,3 +1,4 @@
+using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Invitations;
@@ -54,9 +55,11 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
     /// <summary>The window stays until the game begins, or to try again when no answer comes.</summary>
     async void Accept()
     {
-        isAccepted = true;
+        var sure = Root.Child<Button>("sure");
+        (isAccepted, sure.IsEnabled) = (true, false);
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(this, true, data.Session);
         isAccepted = answer.Reply is not null;
+        sure.IsEnabled = !isAccepted;
         if (answer.Refusal is not null)
             Close();
     }

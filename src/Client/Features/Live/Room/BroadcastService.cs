@@ -28,7 +28,8 @@ public static class BroadcastService
                 OnEntered(reply, serverId);
                 break;
             case GET_ROOM_INFO when NetMessage.DecodeProto<GetRoomInfoResponse>(bytes) is { } whole:
-                if (whole.result == PlayErrors.NoSuchLiveRoom)
+                // A late one may be about the room before.
+                if (whole.result == PlayErrors.NoSuchLiveRoom && Command.IsSameRoomKey(whole.room_detail?.room_key ?? Command.CurBrocastRoomKey))
                     BroadcastLiveProcess.EndWithoutResult();
                 else if (whole is { result: 0 or null, room_detail: { op_list: { } list } room })
                     Replay(room.room_key ?? list.room_key, list.opt_list);
