@@ -61,8 +61,12 @@ static class ArrowKeys
             list.Offset = new Vector(list.Offset.X, isLast ? height : 0);
             list.UpdateLayout();
         }
-        if (rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 : 0) is { } row)
-            FocusStops.In(row).FirstOrDefault()?.Focus(NavigationMethod.Directional);
+        // The first one may be a heading.
+        Enumerable.Range(0, rows.ItemCount)
+            .Select(index => rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 - index : index))
+            .TakeWhile(row => row is not null)
+            .SelectMany(row => FocusStops.In(row!))
+            .FirstOrDefault()?.Focus(NavigationMethod.Directional);
         return true;
     }
 
