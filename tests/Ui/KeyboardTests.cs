@@ -109,9 +109,11 @@ public sealed class KeyboardTests : StageFixture
         {
             row.Height = 80 + number % 7 * 10;
             row.Say("title", $"{number}");
+            // Like a heading.
+            row.IsEnabled = number > 0;
         });
         stage.Show(new ScrollViewer { Content = new StackPanel { Children = { new Border { Height = 300 }, list } } }, WindowLevel.Scene);
-        foreach (var (key, row) in new[] { (PhysicalKey.Tab, "0"), (PhysicalKey.End, "200"), (PhysicalKey.Home, "0") })
+        foreach (var (key, row) in new[] { (PhysicalKey.Tab, "1"), (PhysicalKey.End, "200"), (PhysicalKey.Home, "1") })
         {
             Press(key);
             Run(1);

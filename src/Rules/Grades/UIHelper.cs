@@ -96,7 +96,7 @@ public static partial class UIHelper
 
     /// <summary>A margin or a komi of stones in one of two wordings, by how the reader counts.</summary>
     public static string CountedText(string inStones, string inPoints, float stones) =>
-        CountsStones ? StrUtil.GetStr(inStones, stones) : StrUtil.GetStr(inPoints, stones * 2);
+        CountsStones ? StrUtil.GetStr(inStones, Quarters(stones)) : StrUtil.GetStr(inPoints, stones * 2);
 
     /// <param name="hundredths">Stones, in hundredths.</param>
     public static string GetChineseKomi(int hundredths) => GetChineseKomi(hundredths / 100f);

@@ -25,8 +25,20 @@ public sealed class RecorderScreenTests : ClientTests
         Tap(16, 15);
         client.Click("stopPiece");
         Tap(10, 16);
+        client.In(() => XmlSetting.Inst.m_PutStoneConfirmTry = true);
         client.Click("TryBtn");
         Tap(9, 9);
+        // A stone that waits goes with the try: a click there is a move of the record again.
+        client.Click("TryBtn");
+        Tap(9, 9);
+        Assert.False(client.In(() => RecordChessController.Inst.Try.isTry));
+        client.Click("undo");
+        client.Click("TryBtn");
+        Tap(9, 9);
+        Assert.Equal(3, Tried());
+        Clock.Jump(0.6);
+        Tap(9, 9);
+        Assert.Equal(4, Tried());
         var entered = client.In(() => RecordChessController.Inst.chessBookRoom.GetBoardPieces());
         Assert.Equal((4, 1), (entered.Count(point => point == '1'), entered.Count(point => point == '2')));
 
@@ -55,6 +67,8 @@ public sealed class RecorderScreenTests : ClientTests
         client.Click(Assert.Single(client.FindAll<Button>("record")));
         client.Until(() => client.Screen == SceneType.RecordScene);
         Assert.Equal((entered, "白胜"), (client.In(() => RoomManage.getChessbookRoom.GetBoardPieces()), client.Find<TextBlock>("resultWinner").Text));
+
+        int Tried() => client.In(() => RecordChessController.Inst.Try.MoveCount);
 
         void Tap(int row, int col) => client.ClickPoint(client.Find<RezovEvBoard>("board"), 19, row, col);
 

@@ -29,6 +29,7 @@ public sealed partial class CodeFields : Component
         if (ServiceSettings.Inst.IsPractice)
             phoneCode.PlaceholderText = emailCode.PlaceholderText = StrUtil.GetStr("任意六位数字");
         phone.TextChanged += (_, _) => GroupDigits();
+        phoneCode.TextChanged += (_, _) => Write(phoneCode, string.Concat(PhoneNumbers.Digits(phoneCode.Text ?? "").Take(PhoneCodeLength)));
         fields.OnClick("Country", () => SelectCountryAllView.ShowSelectCountryAllView(OnSelectCountry));
         fields.OnClick("ClearCodePhoneNumber", phone.Empty);
         fields.OnClick("CodeGetButton", GetCode);
@@ -127,13 +128,18 @@ public sealed partial class CodeFields : Component
             region.Text = country.Code;
             number = digits[Region.Length..];
         }
-        var grouped = Region == China ? PlacesOfSpaces().Replace(number, " ") : number;
-        if (grouped == (phone.Text ?? ""))
+        Write(phone, Region == China ? PlacesOfSpaces().Replace(number, " ") : number);
+    }
+
+    /// <summary>Puts right what was typed; a caret at its end stays there.</summary>
+    static void Write(TextBox field, string text)
+    {
+        if (text == (field.Text ?? ""))
             return;
-        var isAtEnd = phone.CaretIndex >= (phone.Text ?? "").Length;
-        phone.Text = grouped;
+        var isAtEnd = field.CaretIndex >= (field.Text ?? "").Length;
+        field.Text = text;
         if (isAtEnd)
-            phone.CaretIndex = grouped.Length;
+            field.CaretIndex = text.Length;
     }
 
     void GetCode()

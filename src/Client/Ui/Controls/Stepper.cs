@@ -56,6 +56,7 @@ public sealed class Stepper : StackPanel
             field = Math.Clamp(value, range.Least, range.Most);
             figure.Text = field.ToString(CultureInfo.InvariantCulture);
             (less.IsEnabled, more.IsEnabled) = (field > range.Least || TooFew is not null, field < range.Most);
+            less.Classes.Set("refused", field == range.Least);
         }
     }
 

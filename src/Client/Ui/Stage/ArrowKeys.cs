@@ -61,10 +61,15 @@ static class ArrowKeys
             list.Offset = new Vector(list.Offset.X, isLast ? height : 0);
             list.UpdateLayout();
         }
-        if (rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 : 0) is not { } row || FocusStops.In(row).ToList() is not [var first, ..] stops)
-            return true;
+        // The first row may be a heading.
+        var stops = Enumerable.Range(0, rows.ItemCount)
+            .Select(index => rows.ContainerFromIndex(isLast ? rows.ItemCount - 1 - index : index))
+            .TakeWhile(row => row is not null)
+            .Select(row => FocusStops.In(row!).ToList())
+            .FirstOrDefault(stops => stops.Count > 0);
         // A row may hold several entries of one kind; buttons with other names only belong to them.
-        (isLast ? stops.Last(stop => stop.Name == first.Name) : first).Focus(NavigationMethod.Directional);
+        if (stops is [var first, ..])
+            (isLast ? stops.Last(stop => stop.Name == first.Name) : first).Focus(NavigationMethod.Directional);
         return true;
     }
 

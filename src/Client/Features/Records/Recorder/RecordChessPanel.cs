@@ -82,7 +82,13 @@ public sealed partial class RecordChessPanel : FGUIWindowBaseView
             Controller.Pass();
             OnPositionChanged();
         });
-        slab.PointTapped += point => Controller.ConfirmPutStone(point.row, point.col);
+        slab.PointTapped += point =>
+        {
+            if (mode.isTry)
+                board.PutStone(point.row, point.col);
+            else
+                Controller.ConfirmPutStone(point.row, point.col);
+        };
         this.Listen(eEventType.GAME_SETTING_IS_CHANGED, _ => needsRedraw = true);
         StartByRoom();
     }

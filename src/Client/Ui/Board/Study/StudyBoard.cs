@@ -6,8 +6,9 @@ public sealed class StudyBoard
     readonly RezovEvBoard board;
     readonly TryMode mode;
     string drawn = "";
+    bool drewTry;
 
-    /// <summary>The stone that is to be clicked once more. It goes with its position.</summary>
+    /// <summary>The stone that is to be clicked once more. It goes with its position, and when trying begins or ends.</summary>
     (int Row, int Col, StoneColor Color)? waiting;
 
     public StudyBoard(RezovEvBoard board, TryMode mode)
@@ -48,9 +49,9 @@ public sealed class StudyBoard
         var shown = mode.Shown(numbered, numberCount);
         var position = mode.GetChessData.board.GetPieces();
         var isMove = drawn.Length > 0 && position != drawn;
-        if (position != drawn)
+        if (position != drawn || mode.isTry != drewTry)
             waiting = null;
-        drawn = position;
+        (drawn, drewTry) = (position, mode.isTry);
 
         board.Show(shown with { StartRound = firstNumbered ?? shown.StartRound });
         DrawWaiting();

@@ -99,7 +99,7 @@ public sealed partial class QivGameController
                 (false, false) => "执白先行",
             }),
             countdownTime: 1.5);
-        if (IsChallenge)
+        if (IsChallenge && Setting.m_bSoundPlayer)
             ShareSounds.Inst.PlaySound(GameResPath.FocusGameNotice);
     }
 
