@@ -116,6 +116,24 @@ public sealed class PlayScreenTests : ClientTests
         client.Until(() => client.Screen != SceneType.GamingScene);
     }
 
+    /// <summary>The game goes on, and nothing else on the screen would tell.</summary>
+    [AvaloniaFact]
+    public void A_player_reads_that_the_room_refuses_a_move_a_resignation_or_an_answer()
+    {
+        Begin(NineLines);
+        Refuse(GoGameMessageID.GC_SET_PIECE_REQUEST, new SetPieceResponse { result = -1 }, -1);
+        Refuse(GoGameMessageID.GC_GIVE_UP_REQUEST, new GiveUpResponse { result = -2 }, -2);
+        Refuse(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerResponse { result = -3 }, -3);
+        Refuse(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerResponse { result = -4 }, -4);
+        Refuse(GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerResponse { result = -5 }, -5);
+
+        void Refuse<T>(GoGameMessageID request, T refusal, int code) where T : class, ProtoBuf.IExtensible
+        {
+            Server.Gateway.Server(GameServer.Type).Push(client.Uid, request, refusal);
+            client.Until(() => client.Shows($"操作异常，错误码：{code}"), $"{request}");
+        }
+    }
+
     [AvaloniaFact]
     public void The_own_stone_is_seen_in_the_frame_of_the_click_whatever_the_server_does()
     {

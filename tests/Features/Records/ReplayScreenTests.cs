@@ -81,6 +81,15 @@ public sealed class ReplayScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_refused_judgement_does_not_read_like_a_slow_network()
+    {
+        OpenCommentedRecord();
+        Server.Context.Web.Faults.Refuses = path => path.EndsWith("Judgement", StringComparison.Ordinal) ? """{"result":-1}""" : null;
+        client.Click("PosjudgementBtn");
+        client.Until(() => client.Shows("形势判断失败：-1"));
+    }
+
+    [AvaloniaFact]
     public void A_tried_stone_waits_for_a_second_click_where_the_user_has_set_that()
     {
         OpenCommentedRecord();

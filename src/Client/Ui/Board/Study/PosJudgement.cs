@@ -7,7 +7,7 @@ namespace Mochuan.Client.Ui.Board;
 public static partial class PosJudgement
 {
     /// <summary>The service has no judgement of the position: it did not answer, or not with one.</summary>
-    public const int NoAnswer = -1;
+    public const int NoAnswer = int.MinValue;
 
     /// <param name="chessId">The game or record that the position is from; may be empty.</param>
     public static async Task<PosJudegeRespone> TrendRequest(BoardData board, GameRule rule, string chessId)
@@ -59,7 +59,9 @@ public static partial class PosJudgement
     static PosJudegeRespone Read(JsonElement reply)
     {
         var judged = reply.GetJsonDictionary("pos_judge_rsp");
-        var (result, owners) = (judged.GetJsonInt("result"), judged.GetJsonString("JudgeResultString"));
+        // Whoever may not ask gets a code in place of a judgement.
+        var result = reply.GetJsonInt("result") is not 0 and var refusal ? refusal : judged.GetJsonInt("result");
+        var owners = judged.GetJsonString("JudgeResultString");
         return new(
             result == 0 && owners.Length == 0 ? NoAnswer : result,
             judged.GetJsonFloat("fKomi") / 100,

@@ -57,7 +57,11 @@ public sealed partial class GameSvrService
                 if (Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer)
                     QivGameEndController.Inst?.OnXuZhanResultNotify(answer.accept == true);
                 return true;
-            case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST or GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
+            case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST:
+                if (Read<ContinueGameAnswerResponse>(bytes, answer => answer.room_key) is { result: not (null or 0) and { } refusal })
+                    QivGameEndController.Inst?.OnXuZhanRequestRsp(refusal);
+                return true;
+            case GoGameMessageID.GC_CONTINUE_GAME_CANCEL:
                 return true;
             default:
                 return false;

@@ -82,10 +82,16 @@ public sealed partial class GameSvrService
         else if (result == (int)ErrorCode.NEC_MINE_EXPLODED)
             Tips.Show(StrUtil.GetStr(" !踩到雷了! "));
         else if (result != 0)
-        {
-            Log.Error($"GC_SET_PIECE_RESPONSE error result: {result}");
-            SloveSeqIsWrong();
-        }
+            OnRefused(result ?? -1);
+    }
+
+    /// <summary>What the client has missed shows in the whole state. Otherwise the game goes on as it was, and only the code says that it has refused.</summary>
+    void OnRefused(int result)
+    {
+        Log.Error($"The room refuses what the user has done: {result}");
+        if (result is not ((int)ErrorCode.NEC_CHECK_SYC_ERROR or (int)ErrorCode.NEC_PLAYER_NOT_IN_GAME))
+            Tips.Show(StrUtil.GetStr("操作异常，错误码：{0}", result));
+        SloveSeqIsWrong();
     }
 
     /// <summary>Either player's move: the user's own come back like this too.</summary>

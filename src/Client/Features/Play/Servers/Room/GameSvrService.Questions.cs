@@ -23,8 +23,8 @@ public sealed partial class GameSvrService
                     Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
-                if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { result: not 0 })
-                    ResumeClocks();
+                if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { } undoAnswered)
+                    OnAnswered(undoAnswered.result);
                 return true;
             case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY:
                 if (Read<UndoSetPieceAnswerRequest>(bytes, answer => answer.room_key) is { } undoAnswer)
@@ -88,8 +88,7 @@ public sealed partial class GameSvrService
                     OnDrawOffered(offer);
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
-            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
-                ResumeClocks();
+                OnAnswered(Read<DrawAnswerResponse>(bytes)?.result);
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_NOTIFY:
                 if (Read<DrawAnswerRequest>(bytes, answer => answer.room_key) is { } drawAnswer)
@@ -108,6 +107,9 @@ public sealed partial class GameSvrService
             case GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY:
                 if (Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { } claim)
                     OnWinClaimed(claim);
+                return true;
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
+                OnAnswered(Read<AdmitWinAnswerResponse>(bytes)?.result);
                 return true;
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY:
                 if (Read<AdmitWinAnswerRequest>(bytes, answer => answer.room_key) is { } claimAnswer)
@@ -142,14 +144,21 @@ public sealed partial class GameSvrService
             StrUtil.GetStr(text), UIDialog.UIDialogType.YESNO, click => answer(click == UIDialog.ClickType.OK), seconds ?? -1, AlertPosition.Bottom);
     }
 
-    /// <summary>Refused because no game runs: the client has missed its end.</summary>
+    /// <summary>After a refusal the room asks again, if the opponent still waits for the answer.</summary>
+    void OnAnswered(int? result)
+    {
+        ResumeClocks();
+        if (result is not (null or 0))
+            OnRefused(result.Value);
+    }
+
     void OnResigned(int? result)
     {
         Screen?.StopResigning();
         if (result == (int)ErrorCode.NEC_GAME_IS_IN_PAUSE)
             UIDialog.Show(StrUtil.GetStr("棋局暂停中"), UIDialog.UIDialogType.OK);
         else if (result is not (null or 0))
-            SloveSeqIsWrong();
+            OnRefused(result.Value);
     }
 
     /// <summary>Both players are told of an offer, and of a claim.</summary>
