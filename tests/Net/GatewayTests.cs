@@ -166,6 +166,33 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void A_client_that_falls_silent_is_signed_out_unless_it_was_the_gateway_that_stood_still()
+    {
+        var (beats, gateway) = (0, service.Gateway.World);
+        var client = Connect();
+        Faults.Loses = (server, messageId) =>
+        {
+            beats += (server, messageId) == (ServerType.SVR_TYPE_QGW, (int)QGW.ClientMessageID.MID_HEART_BEAT_REQUEST) ? 1 : 0;
+            return false;
+        };
+        PassAlone(20);
+        Assert.Equal(1, service.Gateway.People);
+
+        client.Pause(false);
+        service.Until(() => beats == 1);
+        gateway.Tick(TimeSpan.FromHours(1));
+        PassAlone(13);
+        Assert.Equal(1, service.Gateway.People);
+        PassAlone(2);
+        Assert.Equal(0, service.Gateway.People);
+
+        service.Until(() => events.Count == 2);
+        Assert.Equal(DownAndUp, events);
+
+        void PassAlone(int seconds) => gateway.Step((int)(seconds / World.FrameSeconds));
+    }
+
+    [Fact]
     public void After_a_cut_in_the_middle_of_a_frame_the_requests_under_way_are_over_and_new_ones_pass()
     {
         var pushes = new List<long?>();

@@ -4,7 +4,7 @@ using StatisticsHttp;
 namespace Mochuan.Client.Login;
 
 /// <summary>A new account chooses its name and the grade to start with.</summary>
-/// <param name="typed">What the user has logged in with, which is proposed if it will do as a name.</param>
+/// <param name="typed">What the user has logged in with, which is proposed if it will do as a name. Everybody could read a phone number.</param>
 public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
 {
     static readonly string[] Rules =
@@ -54,7 +54,7 @@ public sealed class RegisterFGUIView(string typed = "") : FGUIWindowBaseView
 
     async void Propose()
     {
-        if (typed.Length > 0 && await NameRules.FindFault(typed).For(this) is null && string.IsNullOrEmpty(nickname.Text))
+        if (typed.Length > 0 && PhoneNumbers.Read(typed).Length == 0 && await NameRules.FindFault(typed).For(this) is null && string.IsNullOrEmpty(nickname.Text))
             nickname.Text = typed;
     }
 

@@ -15,7 +15,10 @@ public sealed class ChatLink : SideLink
     {
         switch ((LegacyQivwq.MsgTypeID)frame.msgTypeID)
         {
-            case MTID_CS_KEEPALIVE_MSG or MTID_CS_LOGIN_MOBILE_LOBBY:
+            case MTID_CS_LOGIN_MOBILE_LOBBY:
+                break;
+            case MTID_CS_KEEPALIVE_MSG:
+                from.Silence = 0;
                 break;
             case MTID_CS_GET_ALL_PEOPLE_NUMBER:
                 Messages.Send(from, MTID_SC_GET_ALL_PEOPLE_NUMBER, new PcAndMobileAllPeopleNum { pc_pnum = 0, mobile_pnum = CountPeople() });

@@ -47,11 +47,14 @@ public sealed class GatewayServer : Link
         if (messageId == ClientMessageID.MID_LOGIN_REQUEST && NetMessage.DecodeProto<LoginRequest>(body) is { } login)
             SignIn(from, login);
         else if (messageId == ClientMessageID.MID_HEART_BEAT_REQUEST && NetMessage.DecodeProto<HeartBeatRequest>(body) is { } beat)
+        {
+            from.Silence = 0;
             from.Send(ServerType, (int)messageId, new HeartBeatResponse
             {
                 client_time = beat.client_time,
                 server_time = World.Now.ToUnixTimeMilliseconds(),
             });
+        }
     }
 
     void SignIn(Session session, LoginRequest login)

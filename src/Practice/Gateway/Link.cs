@@ -5,6 +5,9 @@ namespace Mochuan.Practice.Gateway;
 /// <summary>One of the three ways in: the gateway, the transit link or the chat link. Keeps its sessions and the servers behind it.</summary>
 public abstract class Link : FrameListener
 {
+    /// <summary>A client sends a heartbeat every six seconds at the least. What a standstill of the service itself has lasted does not count.</summary>
+    const double LongestSilence = 15, LongestFrame = 1;
+
     readonly Dictionary<int, MessageServer> servers = [];
     readonly List<Session> sessions = [];
     long lastHandle;
@@ -88,6 +91,9 @@ public abstract class Link : FrameListener
             var isOver = session.Socket.IsClosed;
             while (session.Socket.Take(out var frame))
                 Handle(session, frame);
+            // A machine that sleeps or has lost its network closes nothing.
+            if ((session.Silence += Math.Min(World.DeltaTime, LongestFrame)) > LongestSilence)
+                session.Drop();
             if (isOver)
                 Remove(session);
         }

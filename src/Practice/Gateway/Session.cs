@@ -27,6 +27,9 @@ public sealed class Session
     /// <summary>That of the client, by its number in messages; null when it names none.</summary>
     internal int? Language { get; set; }
 
+    /// <summary>Seconds since the latest heartbeat; null while there has been none.</summary>
+    internal double? Silence { get; set; }
+
     internal TCPLink Socket { get; }
 
     /// <summary>Requests that came before the login.</summary>

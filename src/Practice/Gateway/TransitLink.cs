@@ -14,7 +14,9 @@ public sealed class TransitLink : SideLink
 
     protected override void Receive(Session from, NetMessage frame)
     {
-        // The other frames keep the connection alive or choose the lobby, of which there is one.
+        if (frame.msgTypeID == (int)MTID_CS_KEEPALIVE_MSG)
+            from.Silence = 0;
+        // The only other frames choose the lobby, of which there is one.
         if (frame.msgTypeID != (int)MTID_CS_TRANSITSERVER_PACKET
             || NetMessage.DecodeProto<TransitProtocol>(frame.rawProto) is not { main_buffer: { } letter } envelope)
             return;

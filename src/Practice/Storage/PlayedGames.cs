@@ -59,8 +59,8 @@ public sealed class PlayedGames
 
     /// <summary>The game stays, but the latest results of its loser no longer tell of it.</summary>
     public void ClearLatestLoss(long uid, bool isFlyCutter) => database.Run($"""
-        INSERT OR IGNORE INTO cleared_losses SELECT {uid}, max(id) FROM games WHERE ((black = {uid} AND winner = 2) OR (white = {uid} AND winner = 1))
-            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter}
+        INSERT OR IGNORE INTO cleared_losses SELECT {uid}, id FROM games WHERE ((black = {uid} AND winner = 2) OR (white = {uid} AND winner = 1))
+            AND (additional_rule = {AdditionalRuleType.EN_ADDI_FLY_CUTTER}) = {isFlyCutter} ORDER BY id DESC LIMIT 1
         """);
 
     /// <summary>Those that two players have decided between them.</summary>

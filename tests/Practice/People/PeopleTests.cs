@@ -71,6 +71,8 @@ public sealed class PeopleTests : IDisposable
             Add(player.Uid, other, winner, AdditionalRuleType.EN_ADDI_BASIC);
         var account = service.Context.Accounts[player.Uid];
         (account.Won, account.Lost) = (2, 2);
+        // He has lost no game of this kind.
+        service.Context.PlayedGames.ClearLatestLoss(player.Uid, isFlyCutter: true);
         Assert.Equal("0110", LatestResults(player.Uid));
         account.Lost--;
         service.Context.PlayedGames.ClearLatestLoss(player.Uid, isFlyCutter: false);
