@@ -26,7 +26,7 @@ public sealed class LiveFramesTests : IDisposable
             room.Frames[^2].data = [0xff];
         }, "Xca Oab Oee | X 59:51 59:24"),
         ["the end of another kind of game"] = (room => room.Add(GC_SET_GAME_END_NOTIFY, new SetGameEndNotify { winner = 1 }), "Xca Oab | X 59:51 59:42"),
-        ["a count"] = (room => End(room, 1, 350), "Xca Oab | 黑胜3.5子"),
+        ["a count"] = (room => End(room, 1, 350), "Xca Oab | 黑胜3又1/2子"),
         ["a resignation"] = (room => End(room, 2, -1), "Xca Oab | 白中盘胜"),
         ["a loss on time"] = (room => End(room, 2, -2), "Xca Oab | 黑超时负"),
         ["a draw"] = (room => End(room, 0, 0), "Xca Oab | 和棋"),

@@ -31,7 +31,7 @@ public sealed class QuickReportTests : ClientTests
         watcher.Click("goReport");
         watcher.Until(() => watcher.Shows("棋战速报"));
         Assert.Equal(["第3手", "第20手", "第30手", "第40手"], watcher.FindAll<TextBlock>("hand").Select(text => text.Text));
-        Assert.Equal("白胜2.25子", watcher.Find<TextBlock>("resultDesc").Text);
+        Assert.Equal("白胜2又1/4子", watcher.Find<TextBlock>("resultDesc").Text);
         Assert.Equal((2, "稳健"), watcher.In(() => ReportedMove.All(9).Select(move => (move.PointType, move.Commentary)).First()));
         Assert.Equal("黑胜率51.2%", watcher.In(() => JieShuoModel.AddChessBranch(RoomManage.getLiveRoom, 2).chatInfoList.First().msg_content));
 

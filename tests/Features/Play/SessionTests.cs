@@ -611,7 +611,7 @@ public sealed class SessionTests : IDisposable
         Hears(
             GC_CALCULATE_CONFIRM_NOTIFY,
             new proto.game.CalculateConfirmNotify { result = 0, type = proto.game.CalculateProcessType.CPT_RESULT, china_position_judge = "12", black_shuzi = 185 },
-            "黑胜0.75子");
+            "黑胜3/4子");
         Invites((int)InviteRule.InvitedTwice, "重复邀请了对方");
         Invites(5, "邀请失败：5");
         Assert.Equal(7, black.In(() => GameSvrMgrService.Inst.InviteSession));
