@@ -104,7 +104,7 @@ public sealed class LoginTests : ClientTests
         Server.Context.Web.Faults.Loses = _ => false;
         client.Click("CodeGetButton");
         client.Until(() => client.Shows("59s 后重新获取"));
-        client.Type("CodePassword", "Code: 604 927.");
+        client.Type("CodePassword", "Your login code is 604 927. Do not share it.");
         Assert.Equal("604927", client.Find<TextBox>("CodePassword").Text);
         client.Click("LoginButton");
 

@@ -58,6 +58,7 @@ sealed class InvitationServer(PracticeContext practice)
     {
         var invitee = request.invitee_uid ?? 0;
         var rule = InviteRule.Of(request.rule ?? new(), request.field_id ?? 0, invitee);
+        practice.Rooms.Forget(from.Uid);
         var refusal = Check(from.Uid, invitee, rule);
         if (refusal != ErrorCode.NEC_SUCCESS)
             return new() { result = (int)refusal };
@@ -68,7 +69,6 @@ sealed class InvitationServer(PracticeContext practice)
         var session = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
         var invitation = new Invitation(session, from.Uid, invitee, rule) { Logins = practice.Accounts[from.Uid].Logins };
         Withdraw(former => former.Inviter == from.Uid);
-        practice.Rooms.Forget(from.Uid);
         practice.Database.Run($"""
             INSERT INTO invitations (session, inviter, invitee, rule, field, ends)
                 VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},
@@ -340,6 +340,9 @@ sealed class InvitationServer(PracticeContext practice)
         room.Changed += Forget;
         practice.After(SecondsToReturn, () =>
         {
+            // The question stays on the screen until the game begins.
+            if (!room.IsStarted)
+                TellReaders(invitation);
             Remove(invitation);
             takenUp.Remove((invitation.Session, invitee.Uid));
         });

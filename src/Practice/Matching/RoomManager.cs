@@ -37,6 +37,8 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         server.On<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, rooms.Wait);
         server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
         server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
+        // Whoever takes up an invitation meanwhile must not be called away from it.
+        practice.Games.Opened += room => rooms.waiting.RemoveAll(player => room.SeatOf(player.Uid) is not null);
         practice.Games.NeverBegan += rooms.TimeOut;
         practice.ChatLink.CountPeople = () => practice.Gateway.People + HousePlayers.Uids.Count();
         practice.EachFrame(rooms.Step);
@@ -110,10 +112,18 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_PLAYER_ALREADY_IN_GAME };
         if (fields.Find(request.field_id ?? 0) is not { } field)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION };
-        if (!practice.Stakes.CanAfford(practice.Accounts[uid], field))
-            return new AutoInviteResponse { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
-        Forget(uid);
-        waiting.Add(new Waiting(uid, field));
+        // On a lost line he has not heard that there is an opponent, who waits for him.
+        if (games.Find(uid) is { IsStarted: false } room && room.Field == field && !room.Seats.Any(seat => seat.IsAway))
+        {
+            CallIn(room);
+        }
+        else
+        {
+            StopWaiting(from);
+            if (!practice.Stakes.CanAfford(practice.Accounts[uid], field))
+                return new AutoInviteResponse { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
+            waiting.Add(new Waiting(uid, field));
+        }
         return new AutoInviteResponse
         {
             result = 0,

@@ -18,7 +18,9 @@ public sealed class PlayedGames
             CREATE INDEX games_of_black ON games (black);
             CREATE INDEX games_of_white ON games (white)
             """,
-            "CREATE TABLE cleared_losses (uid INTEGER, game INTEGER, PRIMARY KEY (uid, game))");
+            "CREATE TABLE cleared_losses (uid INTEGER, game INTEGER, PRIMARY KEY (uid, game))",
+            // Without a game a row hides them all.
+            "DELETE FROM cleared_losses WHERE game IS NULL");
     }
 
     /// <summary>The present time in milliseconds, or the next number that no game has had.</summary>

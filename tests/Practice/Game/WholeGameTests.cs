@@ -352,8 +352,13 @@ public sealed class WholeGameTests : IDisposable
                 white.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
                 break;
         }
-        Assert.NotEqual(0, white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = true }).result);
+        Assert.NotEqual(0, Answer(accepts: true));
+        // A late no changes nothing, and is told nothing.
+        Assert.Equal(0, Answer(accepts: false));
         Assert.Equal(begins, service.Server.Games.IsPlaying(white.Uid));
+
+        int? Answer(bool accepts) => white.Ask<ContinueGameAnswerRequest, ContinueGameAnswerResponse>(
+            GC_CONTINUE_GAME_ANSWER_REQUEST, new() { accept = accepts }).result;
     }
 
     [Theory]

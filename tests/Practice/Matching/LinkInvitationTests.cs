@@ -75,6 +75,49 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.Equal(isClosed ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS, TakeUp(guest, invitation));
     }
 
+    [Fact]
+    public void Whoever_accepts_an_invitation_waits_for_that_game_alone_until_the_inviter_gives_up()
+    {
+        var (host, guest, other) = (service.LogIn("甲"), service.LogIn("乙"), service.LogIn("丙"));
+        guest.Seek(GameFields.Friendly);
+        var invitation = Invite(host, guest.Uid);
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(guest, invitation));
+        var room = service.Context.Games.Find(host.Uid);
+        other.Seek(GameFields.Friendly);
+        service.Pass(1);
+        Assert.Same(room, service.Context.Games.Find(guest.Uid));
+
+        host.Say(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest());
+        Assert.Equal(invitation, guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY).session_id);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_another_game_is_called_to_no_earlier_one()
+    {
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        var invitation = Invite(host, guest.Uid);
+        host.Seek(GameFields.Friendly);
+        Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, invitation));
+
+        Assert.NotEqual(0, host.Seek(FlyCutterFieldIds.High));
+        guest.Seek(GameFields.Friendly);
+        guest.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
+        Assert.Null(service.Context.Games.Find(host.Uid));
+    }
+
+    [Fact]
+    public void An_opponent_who_is_found_while_the_line_is_lost_does_not_wait_in_vain()
+    {
+        PracticePlayer[] players = [service.LogIn("甲"), service.LogIn("乙")];
+        Assert.All(players, player => player.Seek(GameFields.Friendly));
+        service.Until(() => service.Context.Games.Rooms.Count == 1);
+        players[0].CutLine();
+        players[0].Connect();
+        players[0].Seek(GameFields.Friendly);
+        Assert.All(players, player => player.GetReady());
+        Assert.True(Assert.Single(service.Context.Games.Rooms).IsRunning);
+    }
+
     static long? Invite(PracticePlayer host, long invitee = 0) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
         RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { invitee_uid = invitee, rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
 

@@ -110,7 +110,7 @@ public sealed partial class GameRoom
     ErrorCode AnswerAnotherGame(Seat seat, bool accepts)
     {
         if (anotherGame?.Asker != Other(seat) || !Other(seat).IsThere)
-            return ErrorCode.NEC_PLAYER_NOT_IN_GAME;
+            return accepts ? ErrorCode.NEC_PLAYER_NOT_IN_GAME : ErrorCode.NEC_SUCCESS;
         anotherGame = null;
         Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY, new ContinueGameResultNotify { accept = accepts, room_key = Key });
         if (accepts)
