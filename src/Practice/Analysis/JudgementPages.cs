@@ -21,7 +21,7 @@ sealed class JudgementPages(PracticeContext practice)
             || !double.TryParse(request.Text("komi"), CultureInfo.InvariantCulture, out var komi) || !double.IsFinite(komi))
             return Reply(new() { ["result"] = AiAnswers.BadPosition });
 
-        var judgement = await practice.Judge.Of(position, (int)size, urgency: Urgency.Asked);
+        var judgement = await practice.Judge.Of(position, (int)size, urgency: Urgency.Asked, toMove: (StoneColor)request.Number("cur_stone_color"));
         var (blackCaptures, whiteCaptures) = (request.Number("blackcapture") + judgement.WhiteDead, request.Number("whitecapture") + judgement.BlackDead);
         return Reply(new()
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Avalonia;
 using Avalonia.Input;
 using Mochuan.Client.Features.Records;
@@ -78,6 +79,27 @@ public sealed class ReplayScreenTests : ClientTests
         client.In(() => Entrances.Open.Record(AppData.Inst.RecordChessID));
         client.Until(() => !Try.isTry);
         Assert.False(IsJudged);
+    }
+
+    [AvaloniaFact]
+    public void A_judgement_favours_neither_who_has_moved_nor_who_is_to_move()
+    {
+        OpenCommentedRecord();
+        var game = Server.Context.Reviews.LineOf(client.In(() => (long)AppData.Inst.RecordChessID))!;
+        var curve = Server.Context.Analyst.KnownCurve(game)!;
+        Assert.InRange(Enumerable.Range(20, 20).Average(move => (LeadAfter(move) - curve.Standings[move].BlackLead) * (move % 2 == 0 ? 1 : -1)), -2.5, 2.5);
+
+        double LeadAfter(int move)
+        {
+            var judged = client.In(() =>
+            {
+                GoNotationController.Instance!.Try.GoTo(move);
+                var room = GoNotationController.GetOriginRoom;
+                return PosJudgement.TrendRequest(room.GetChessData().board, room.gameInfo.rule, "");
+            });
+            client.Until(() => judged.IsCompleted);
+            return 2 * double.Parse(judged.Result.ShuZi, CultureInfo.InvariantCulture) - game.Size * game.Size - judged.Result.fKomi_rsp;
+        }
     }
 
     [AvaloniaFact]

@@ -19,7 +19,7 @@ sealed class OlderJudgementPages(PracticeContext practice)
         if (!Judgement.IsPosition(position, size) || !double.TryParse(call.Text("komi"), CultureInfo.InvariantCulture, out var komi) || !double.IsFinite(komi))
             return new JsonObject { ["ret"] = AiAnswers.BadPosition };
 
-        var judgement = await practice.Judge.Of(position, (int)size, urgency: Urgency.Asked);
+        var judgement = await practice.Judge.Of(position, (int)size, urgency: Urgency.Asked, toMove: (StoneColor)call.Number("cur_stone_color"));
         var (blackCaptures, whiteCaptures) = (call.Number("black_capture") + judgement.WhiteDead, call.Number("white_capture") + judgement.BlackDead);
         var byArea = call.Number("chess_rule") == (int)ChessRule.CHINA;
         return new JsonObject

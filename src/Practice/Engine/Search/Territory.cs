@@ -17,9 +17,10 @@ public static class Territory
     const int LongestEnding = 4;
 
     /// <param name="isOver">Both players have passed: what they left open is played out first, which shows what is dead.</param>
-    public static Judgement Judge(NetReader reader, string position, int size, bool isOver)
+    /// <param name="toMove">An estimate gives this side what its move is worth; if it is not known, half of it to each.</param>
+    public static Judgement Judge(NetReader reader, string position, int size, bool isOver, StoneColor toMove = StoneColor.SC_NONE)
     {
-        var owners = Owners(reader, position, size, isOver);
+        var owners = Owners(reader, position, size, isOver, toMove);
         // Beside the first stones alone, a whole open board would be theirs.
         var isOpening = !isOver && !(position.Contains(Grid.Black) && position.Contains(Grid.White));
         var judgement = isOpening
@@ -61,10 +62,16 @@ public static class Territory
     static char OwnerOf(double owner) => owner > Owned ? Grid.Black : owner < -Owned ? Grid.White : Grid.Empty;
 
     /// <summary>From 1, surely Black's, to -1.</summary>
-    static double[] Owners(NetReader reader, string position, int size, bool isOver)
+    static double[] Owners(NetReader reader, string position, int size, bool isOver, StoneColor toMove)
     {
-        Position[] boards = [Board(position, size, Stones.Black), Board(position, size, Stones.White)];
-        NetAnswer[] answers = [new(size), new(size)];
+        byte[] turns = (isOver ? StoneColor.SC_NONE : toMove) switch
+        {
+            StoneColor.SC_BLACK => [Stones.Black],
+            StoneColor.SC_WHITE => [Stones.White],
+            _ => [Stones.Black, Stones.White],
+        };
+        var boards = Array.ConvertAll(turns, side => Board(position, size, side));
+        var answers = Array.ConvertAll(turns, _ => new NetAnswer(size));
         reader.Read(boards, answers);
         var isOpen = isOver && Enumerable.Range(0, size * size).Any(point => boards[0].Stones[point] != Stones.Empty && Math.Abs(Owner(point)) < Sure);
         for (var moves = 0; isOpen && moves < LongestEnding * size && !Array.TrueForAll(boards, HasEnded); moves++)

@@ -147,7 +147,9 @@ public sealed partial class GameRoom
         if (answer.result != 0)
             return;
         var size = request.board_size!.Value;
-        var judgement = verdict is not null && verdict.Position == request.status ? verdict : await judge.Of(request.status!, size, urgency: Urgency.Asked);
+        var judgement = verdict is not null && verdict.Position == request.status
+            ? verdict
+            : await judge.Of(request.status!, size, urgency: Urgency.Asked, toMove: (StoneColor)(request.cur_stone_color ?? 0));
         seat.Push(GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY, new JudgmentFormsResultNotify
         {
             result = 0,
