@@ -1,3 +1,4 @@
+using Avalonia;
 using Avalonia.Input;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Ui.Board;
@@ -67,6 +68,22 @@ public sealed class ProblemScreenTests : ClientTests
         client.Until(() => client.Shows("3401"));
         Assert.Equal((1, 1), (client.FindAll<Icon>("right").Count(), client.FindAll<Icon>("wrong").Count()));
         Assert.True(client.Shows("上次做到"));
+    }
+
+    [AvaloniaFact]
+    public void The_words_of_every_lesson_stand_whole_above_its_board()
+    {
+        OpenTab();
+        client.In(() => client.World.Preferences.SetText(LanguageLoader.Preference, $"{UILanguage.English:D}"));
+        Choose("level", 0);
+        foreach (var lesson in Enumerable.Range(1, 12))
+        {
+            client.Until(() => client.Shows($"{lesson}/12"));
+            var words = client.Find<TextBlock>("words");
+            var end = words.TranslatePoint(new Point(0, words.Bounds.Height), client.Find<RezovEvBoard>("board"))!.Value.Y;
+            Assert.True(end <= 0, words.Text);
+            client.Click("nextBtn");
+        }
     }
 
     [AvaloniaFact]

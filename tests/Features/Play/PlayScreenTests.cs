@@ -274,8 +274,15 @@ public sealed class PlayScreenTests : ClientTests
             client.Press(PhysicalKey.Escape);
         }
 
-        // The next game of a match begins on the same screen, without the last one's judgement.
+        // The judgement and the skins take each other's place.
         var analysis = client.In(() => ((QivGameView)SceneMgr.Inst.CurrentScene!).Analysis);
+        client.Click("SkinBtn");
+        client.In(() => analysis.SetAnalysisInfo(60, ""));
+        Assert.False(IsShown("Skin"));
+        client.Click("SkinBtn");
+        Assert.False(client.In(() => analysis.IsShown));
+
+        // The next game of a match begins on the same screen, without the last one's judgement.
         client.In(() => analysis.SetAnalysisInfo(60, ""));
         client.In(() => GameSvrMgr.Inst.SetGameInfo(GameSvrMgr.Inst.GetRoomKey(), chess_id: 1));
         client.In(() => analysis.SetAnalysis(false));

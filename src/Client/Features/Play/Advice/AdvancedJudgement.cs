@@ -22,6 +22,8 @@ public sealed class AdvancedJudgement(Template screen) : Component
 
     public bool IsShown => Result.IsVisible;
 
+    public event Action? Showing;
+
     /// <summary>Offers the judgement in this game, or not.</summary>
     public async void SetAnalysis(bool isSupported)
     {
@@ -42,6 +44,7 @@ public sealed class AdvancedJudgement(Template screen) : Component
 
     public void SetAnalysisInfo(int percent, string text)
     {
+        Showing?.Invoke();
         Result.Say("WinChess", text);
         Result.Say("Chances", StrUtil.GetStr("我方胜率 {0}%", percent));
         Result.Child<ProgressBar>("Percentage").Value = percent;

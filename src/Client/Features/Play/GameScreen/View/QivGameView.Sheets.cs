@@ -49,8 +49,12 @@ public sealed partial class QivGameView
     {
         var wasOpen = Root.Child<Template>(sheet).IsVisible;
         CloseSheets();
-        if (!wasOpen)
-            open();
+        if (wasOpen)
+            return;
+        // A low sheet would lie over half of it.
+        if (lowSheets.Any(low => low.Name == sheet))
+            Analysis.Close();
+        open();
     }
 
     void CloseSheets()
