@@ -87,6 +87,7 @@ public sealed class SharedPiecesTests : StageFixture
     [AvaloniaTheory]
     [InlineData("投了の結果は成績に反映されます。投了しますか？", "投了の結果は成績に反映されます。")]
     [InlineData("再接続できませんでした。ネットワーク接続を確認してください。", "再接続できませんでした。")]
+    [InlineData("【死活题对战】Bobby[18级] 邀你来战 | 段位题", "【死活题对战】Bobby[18级] ")]
     public void The_lines_of_a_question_end_with_its_sentences(string question, string firstLine)
     {
         var text = new TextBlock { Text = question, FontSize = 30, TextWrapping = TextWrapping.Wrap };

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Avalonia;
 using Avalonia.Controls;
 using Avalonia.Layout;
@@ -40,5 +41,6 @@ public sealed class EvenLines : Decorator
 
     /// <summary>A Japanese line can end in the break that <see cref="StringHelper.KeepWordsWhole"/> has written out.</summary>
     static bool EndsAfterSign(TextLine line) =>
-        string.Concat(line.TextRuns.Select(run => run.Text)).TrimEnd().TrimEnd('\u200B') is [.., var last] && char.IsPunctuation(last);
+        string.Concat(line.TextRuns.Select(run => run.Text)).TrimEnd().TrimEnd('\u200B') is [.., var last]
+        && char.IsPunctuation(last) && char.GetUnicodeCategory(last) != UnicodeCategory.OpenPunctuation;
 }
