@@ -57,7 +57,8 @@ public sealed partial class InvitData
     /// <summary>A link may have been played or withdrawn long ago. Without an answer the user may try it.</summary>
     static async void OfferIfOpen(AlertInviteData invitation)
     {
-        Ring.Show(ChannelMgr.OutOfTime);
+        if (!IsPlaying)
+            Ring.Show(ChannelMgr.OutOfTime);
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(Inst, accept: null, invitation.Session).Quietly();
         Ring.Close();
         if (answer.Refusal is null)
