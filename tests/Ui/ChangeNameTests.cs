@@ -10,9 +10,10 @@ namespace Mochuan.Tests.Ui;
 public sealed class ChangeNameTests : StageFixture
 {
     [AvaloniaFact]
-    public void The_answer_about_an_older_name_does_not_free_the_new_one()
+    public void The_answer_about_an_older_name_does_not_free_the_new_one_and_a_failed_check_holds_up_none()
     {
-        using var server = new WebServer { Answer = _ => """{ "result": 0 }"""u8.ToArray() };
+        var result = 0;
+        using var server = new WebServer { Answer = _ => System.Text.Encoding.UTF8.GetBytes($$"""{ "result": {{result}} }""") };
         server.SetAsService(World.Current.Folders.Private);
         ChangeNameAlert.Show();
         var (name, ok) = (Find<TextBox>("inputText"), Find<Button>("okBtn"));
@@ -29,6 +30,11 @@ public sealed class ChangeNameTests : StageFixture
 
         name.Text = "听松";
         Until(() => Texts.Contains("昵称可用√"));
+        Assert.True(ok.IsEnabled);
+
+        result = 77;
+        name.Text = "听涛";
+        Until(() => Texts.Contains("系统忙，请稍后再试"));
         Assert.True(ok.IsEnabled);
     }
 

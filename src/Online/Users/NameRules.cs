@@ -22,7 +22,10 @@ public static class NameRules
     /// <summary>The global name is not chosen: it is derived from the uid.</summary>
     public static string GlobalName => $"V{UserInfoData.Inst.Self.uid}";
 
-    public static string FaultText(int result) => StrUtil.GetStr(Faults.GetValueOrDefault(result, "系统忙，请稍后再试"));
+    /// <summary>The name could not be checked. Whoever takes it hears from the service whether it will do.</summary>
+    public static string Unchecked => StrUtil.GetStr("系统忙，请稍后再试");
+
+    public static string FaultText(int result) => Faults.TryGetValue(result, out var fault) ? StrUtil.GetStr(fault) : Unchecked;
 
     /// <summary>Null when the name may be taken, else the reason why not. It may consist of several words.</summary>
     public static async Task<string?> FindFault(string name)

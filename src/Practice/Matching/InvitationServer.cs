@@ -216,7 +216,7 @@ sealed class InvitationServer(PracticeContext practice)
                 inviter_uid = inviter.Uid,
                 inviter_name = practice.Accounts[reader].Language.NameOf(inviter),
                 inviter_grade = inviter.Grade,
-                invitee_uid = reader,
+                invitee_uid = invitation.Invitee,
             },
         };
     }
@@ -250,6 +250,9 @@ sealed class InvitationServer(PracticeContext practice)
     ErrorCode Answer(long uid, long? session, bool? accepts)
     {
         WithdrawMissed();
+        // An inviter who comes back may have missed the end.
+        if (accepts is null && open.Exists(each => each.Session == session && each.Inviter == uid))
+            return ErrorCode.NEC_SUCCESS;
         // A link may reach somebody whom the inviter does not want to meet.
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));

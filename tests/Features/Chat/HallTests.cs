@@ -24,6 +24,28 @@ public sealed class HallTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void A_line_that_comes_through_late_is_not_offered_again_and_the_next_still_waits()
+    {
+        var client = EnterHall("青山");
+        var faults = Server.Context.ChatLink.Faults;
+        faults.Delay = () => 8;
+        Say(client, "先说");
+        client.Until(() => Field() == "先说");
+        client.Until(() => Lines(client) is ["青山：先说"] && Field() == "");
+
+        var replies = 0;
+        faults.Loses = (_, message) => message == (int)LegacyQivwq.MsgTypeID.MTID_SC_SEND_DATA_RESPOND && ++replies > 1;
+        Say(client, "再说");
+        client.Until(() => replies == 1);
+        Clock.Jump(3);
+        Say(client, "后说");
+        client.Until(() => Lines(client) is [_, "青山：再说"] && Field() == "");
+        client.Until(() => Field() == "后说");
+
+        string? Field() => client.Find<TextBox>("ChatInputText").Text;
+    }
+
+    [AvaloniaFact]
     public void Who_is_blocked_is_neither_heard_nor_met()
     {
         var (one, other) = (EnterHall("青山"), EnterHall("白云"));

@@ -211,6 +211,24 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void The_inviter_hears_of_a_refusal_though_it_comes_late_and_its_news_is_lost()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Send(host, guest.Uid, InviteMode.Normal);
+        guest.Until(() => guest.Shows("邀你来战") && host.Screen == SceneType.MatchingScene);
+        var faults = Server.Gateway.Faults;
+        faults.Refuses = reply => reply == typeof(GameRuleAnswerResponse) ? new GameRuleAnswerResponse { result = 77 } : null;
+        guest.Click("sure");
+        guest.Until(() => guest.Shows("错误码：77") && guest.Find<Button>("sure").IsEnabled);
+
+        (faults.Refuses, faults.Loses) = (_ => null, (_, message) => message == (int)RoomMessageID.RM_INVITE_PLAYER_NOTIFY);
+        guest.Click("notAgreeBtn");
+        guest.Until(() => Server.Context.Database.Number($"SELECT COUNT(*) FROM invitations") == 0);
+        Server.Gateway.Find(host.Uid)!.Drop();
+        host.Until(() => host.Shows("对方未接受您的对局邀请"));
+    }
+
+    [AvaloniaFact]
     public void An_invitation_that_the_next_service_finds_can_still_be_taken_up()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
@@ -277,7 +295,7 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
-    public void A_link_that_comes_before_the_login_waits_for_the_home_page()
+    public void A_link_that_comes_before_the_login_waits_for_the_home_page_and_for_an_absent_inviter()
     {
         var host = Service.LogIn("青山");
         var session = host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
@@ -288,6 +306,15 @@ public sealed class InvitationScreenTests : ClientTests
         client.Click("CheckButton");
         client.Click("Guest");
         client.Until(() => client.Screen == SceneType.MainScene && client.Shows("邀你来战"));
+
+        host.CutLine();
+        client.Until(() => !client.Shows("邀你来战"));
+        client.Until(() => !client.Shows("这个邀请已经失效"));
+        host.Connect();
+        client.Until(() => client.Shows("邀你来战"));
+        Service.LogIn("白云").Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = session, accept = true });
+        client.Until(() => client.Shows("这个邀请已经失效"));
     }
 
     static void Send(TestClient host, long uid, InviteMode mode) => host.In(() => InvitData.Inst.Send(InviteRule.For(mode), new Invitee(uid, "", 86)));

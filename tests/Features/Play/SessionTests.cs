@@ -175,7 +175,7 @@ public sealed class SessionTests : IDisposable
         black.Until(() =>
         {
             var wasShown = isShown;
-            isShown = black.Shows(told);
+            isShown = black.Shows("没有收到回复");
             tellings += isShown && !wasShown ? 1 : 0;
             return Now > end;
         });

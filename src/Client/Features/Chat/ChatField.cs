@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using Avalonia.Controls;
 using Avalonia.Input;
 using Avalonia.Interactivity;
@@ -13,6 +14,7 @@ public sealed class ChatField
     readonly TextBox input;
     readonly Pages emojiPanelState;
     readonly Action<string> send;
+    string takenBack = "";
 
     public ChatField(Template panel, Action<string> send)
     {
@@ -44,8 +46,19 @@ public sealed class ChatField
     /// <summary>A refused line is back in the field, before whatever has been typed since.</summary>
     public void TakeBack(string line)
     {
+        takenBack = line;
         input.Text = line + input.Text;
         input.CaretIndex = input.Text.Length;
+    }
+
+    /// <summary>One that has come through late after all leaves the field again, or it would be said twice.</summary>
+    public void OnLines(object? sender, NotifyCollectionChangedEventArgs e)
+    {
+        if (takenBack.Length == 0 || e.NewItems is not [ChatInfo line] || line.m_chatPlayerInfo.dwUid != UserInfoData.Inst.Self.uid
+            || line.msg_content != QivChatHelp.DecodeRichText(takenBack) || input.Text?.StartsWith(takenBack, StringComparison.Ordinal) != true)
+            return;
+        input.Text = input.Text[takenBack.Length..];
+        takenBack = "";
     }
 
     void ShowEmoji(Template cell, (string Code, string Address) emoji)
@@ -65,6 +78,7 @@ public sealed class ChatField
     void Send()
     {
         var line = input.Text;
+        takenBack = "";
         input.CaretIndex = 0;
         input.Clear();
         ClosePanel();

@@ -5,8 +5,8 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>A place where many talk: a room or the hall.</summary>
 public interface IChat
 {
-    /// <summary>The server has refused the user's last line, or has not answered.</summary>
-    event Action? LineRefused;
+    /// <summary>The server has refused this line of the user's, or has not answered.</summary>
+    event Action<string>? LineRefused;
 
     ObservableCollection<ChatInfo> Lines { get; }
 

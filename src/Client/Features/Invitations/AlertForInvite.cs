@@ -52,7 +52,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         Close();
     }
 
-    /// <summary>The window stays until the game begins, or to try again when no answer comes.</summary>
+    /// <summary>The window stays until the game begins, or to answer again while the invitation is open: the inviter waits.</summary>
     async void Accept()
     {
         var sure = Root.Child<Button>("sure");
@@ -60,7 +60,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(this, true, data.Session);
         isAccepted = answer.Reply is not null;
         sure.IsEnabled = !isAccepted;
-        if (answer.Refusal is not null)
+        if (answer.Code == (int)proto.error.ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
             Close();
     }
 

@@ -45,7 +45,8 @@ public sealed partial class InvitData
             notify.session_id ?? 0,
             InviteRule.Of(rule, notify.field_id ?? 0, Self.uid),
             Inviter(about.inviter_name, about.inviter_grade ?? 0),
-            [requester, about.inviter_uid ?? requester]));
+            [requester, about.inviter_uid ?? requester],
+            IsByLink: about.invitee_uid == 0));
     }
 
     public void Listen() => this.Listen(eEventType.Notify_Invite_Gaming_Or_Watching, data => ShowFriendGameInviteTip((GameRuleConfirmNotify)data[0]));
@@ -56,7 +57,10 @@ public sealed partial class InvitData
     /// <summary>A link may have been played or withdrawn long ago. Without an answer the user may try it.</summary>
     static async void OfferIfOpen(AlertInviteData invitation)
     {
+        if (!IsPlaying)
+            Ring.Show(ChannelMgr.OutOfTime);
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(Inst, accept: null, invitation.Session).Quietly();
+        Ring.Close();
         if (answer.Refusal is null)
             Offer(invitation);
         else

@@ -100,12 +100,17 @@ public sealed class MatchingView : EventViewSceneBase
 
     static void LeaveForChoice() => AppUIManager.Inst.CreatSceneUI(SceneType.GameChoiceScene);
 
-    /// <summary>The server forgets a player whose line is lost. An invitation it keeps.</summary>
+    /// <summary>The server forgets a player whose line is lost. An invitation it keeps, unless that has ended meanwhile.</summary>
     /// <param name="held">0 when a game has been found meanwhile.</param>
     void OnReconnected(object[] held)
     {
-        if (held is [0] || playType is null || isTimeOver)
+        if (held is [0] || isTimeOver)
             return;
+        if (playType is null)
+        {
+            GameSvrMgrService.Inst.CheckInvitation();
+            return;
+        }
         GameSvrMgrService.Inst.Match(playType.SceneID);
         StartCounting();
     }

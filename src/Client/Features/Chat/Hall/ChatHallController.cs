@@ -8,7 +8,7 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
     /// <summary>The hall's number among the rooms of the older servers.</summary>
     public const int Room = 0;
 
-    public event Action? LineRefused;
+    public event Action<string>? LineRefused;
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
@@ -24,11 +24,11 @@ public sealed class ChatHallController : SessionSingleton<ChatHallController>, I
     {
         if (PlayerLoginDataMgr.Inst.LoginType is LoginType.LoginByGuest or LoginType.LoginByPC && !CorvinCommon.Inst.IsBindingPhone)
         {
-            LineRefused?.Invoke();
+            LineRefused?.Invoke(text);
             NewAlert.Confirm(StrUtil.GetStr("游客绑定手机号后才能在大厅发言，现在绑定吗？"), () => AppUIManager.Inst.OpenFGUIByWindow(new BindingPhoneView()));
         }
         else
-            MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke());
+            MessageServerChat.Inst.Send(Room, text, () => LineRefused?.Invoke(text));
     }
 
     /// <summary>Keeps only what people have said: all else was worded in the language that the user read then.</summary>

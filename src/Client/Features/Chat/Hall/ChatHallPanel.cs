@@ -10,7 +10,6 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
 
     readonly ChatHallController hall = ChatHallController.Inst;
     ChatField chatField = null!;
-    string sentLine = "";
 
     public override bool allowDuplicate => false;
 
@@ -19,7 +18,7 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
     protected override void Bind(Template root)
     {
         var bar = root.Child<Template>("ChatBar");
-        chatField = new ChatField(bar, line => hall.SendMessage(sentLine = line));
+        chatField = new ChatField(bar, hall.SendMessage);
         root.ShowChat(hall);
         root.OnClick("BackBtn", Close);
         root.OnClick("NoticesBtn", () => FriendView.Show(FriendView.Notices));
@@ -29,8 +28,9 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         root.OnClick("luckyBox", () => luckyBoxes?.Invoke());
         root.SetGObjectVisble("luckyBox", luckyBoxes is not null);
 
-        hall.LineRefused += TakeLineBack;
+        hall.LineRefused += chatField.TakeBack;
         hall.Lines.CollectionChanged += OnLines;
+        hall.Lines.CollectionChanged += chatField.OnLines;
         this.Listen(eEventType.NEW_HALL_ALL_PEOPLE_NUM_NETWORK_RSP, data => root.Say("people", StrUtil.GetStr("{0}人在线", data[0])));
         this.Listen(eEventType.SYSTEM_NOTICE_LIST_REFRESH, _ => Refresh());
         Refresh();
@@ -38,8 +38,9 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
 
     protected override void OnDestroyed()
     {
-        hall.LineRefused -= TakeLineBack;
+        hall.LineRefused -= chatField.TakeBack;
         hall.Lines.CollectionChanged -= OnLines;
+        hall.Lines.CollectionChanged -= chatField.OnLines;
     }
 
     void OnLines(object? sender, NotifyCollectionChangedEventArgs e) => Refresh();
@@ -65,6 +66,4 @@ public sealed class ChatHallPanel : FGUIWindowBaseView
         row.Say("grade", UIHelper.GetGradeString(talker.grade));
         row.OnClick("row", () => UserInfoData.Inst.ShowUserInfoPanel(talker.dwUid));
     }
-
-    void TakeLineBack() => chatField.TakeBack(sentLine);
 }

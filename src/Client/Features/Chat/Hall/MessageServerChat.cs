@@ -11,7 +11,10 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
     const int TooFast = -1, Muted = -2;
 
     /// <summary>The user's lines that await their replies, oldest first.</summary>
-    readonly List<(DelayedCall TimeOut, Action Refused)> unanswered = [];
+    readonly List<(string Text, DelayedCall TimeOut, Action Refused)> unanswered = [];
+
+    /// <summary>Those that were refused for want of a reply, which may still come.</summary>
+    readonly List<string> givenUp = [];
 
     /// <summary>The live room whose chat is open on this server.</summary>
     public int? LiveRoom { get; private set; }
@@ -44,7 +47,7 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
     /// <summary>The line shows when the reply has come: the server does not broadcast it to its sender.</summary>
     public void Send(int room, string text, Action refused)
     {
-        unanswered.Add((Delay(ChannelMgr.OutOfTime, () => Refuse(StrUtil.GetStr("消息发送失败"))), refused));
+        unanswered.Add((text, Delay(ChannelMgr.OutOfTime, GiveUp), refused));
         Commands.SendWordToMessageRequest(room, text, OwnDescription());
     }
 
@@ -97,23 +100,38 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
             Refuse(StrUtil.GetStr("禁言时间还剩 {0} ", CommonTool.FormatToYearMonthDay(reply.jin_yan_remaintime ?? 0)));
         else
         {
-            TakeUnanswered();
+            EndWait(reply.msg_content ?? "");
             Place(reply.roomid, Spoken(Speaker(Self.uid, Self.userName, Self.englishname, Self.dan, OwnDescription(), reply.chat_head_tags), reply.msg_content));
         }
+    }
+
+    void GiveUp()
+    {
+        givenUp.Add(unanswered[0].Text);
+        Refuse(StrUtil.GetStr("消息发送失败"));
     }
 
     void Refuse(string why)
     {
         Tips.Show(why);
-        TakeUnanswered()?.Invoke();
+        TakeUnanswered(0)?.Invoke();
     }
 
-    /// <summary>Ends the wait of the oldest line, and gives what is to be done if it was refused.</summary>
-    Action? TakeUnanswered()
+    /// <summary>A reply names its line by the words alone, which the server may have changed. A late one leaves the lines after it waiting.</summary>
+    void EndWait(string text)
     {
-        if (unanswered is not [var (timeOut, refused), ..])
+        var index = unanswered.FindIndex(line => line.Text == text);
+        if (index >= 0 || !givenUp.Remove(text))
+            TakeUnanswered(Math.Max(index, 0));
+    }
+
+    /// <summary>Ends the wait of a line, and gives what is to be done if it was refused.</summary>
+    Action? TakeUnanswered(int index)
+    {
+        if (index >= unanswered.Count)
             return null;
-        unanswered.RemoveAt(0);
+        var (_, timeOut, refused) = unanswered[index];
+        unanswered.RemoveAt(index);
         timeOut.Stop();
         return refused;
     }

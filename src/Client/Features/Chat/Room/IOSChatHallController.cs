@@ -9,8 +9,9 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     RoomKey? linesRoom;
 
     bool isWatched;
+    string sentLine = "";
 
-    public event Action? LineRefused;
+    public event Action<string>? LineRefused;
 
     public ObservableCollection<ChatInfo> Lines { get; } = [];
 
@@ -45,12 +46,12 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     public void SendMessage(string text)
     {
         if (MessageServerChat.Inst.LiveRoom is { } room)
-            MessageServerChat.Inst.Send(room, text, OnLineRefused);
+            MessageServerChat.Inst.Send(room, text, () => LineRefused?.Invoke(text));
         else
-            NewFrameChatManage.Inst.SendMessage(text);
+            NewFrameChatManage.Inst.SendMessage(sentLine = text);
     }
 
-    public void OnLineRefused() => LineRefused?.Invoke();
+    public void OnLineRefused() => LineRefused?.Invoke(sentLine);
 
     /// <summary>Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)

@@ -29,6 +29,7 @@ public sealed class LiveChatView : Component
         chat = IOSChatHallController.Inst;
         chat.LineRefused += TakeLineBack;
         chatField = new ChatField(panel, line => chat.SendMessage(sentLine = line));
+        chat.Lines.CollectionChanged += chatField.OnLines;
         panel.ShowChat(chat);
         panel.Child<ItemsControl>("PhraseList").ShowRows(Phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
         panel.OnClick("MenuBtn", () => chatField.Toggle(ChatField.Phrases));
@@ -41,7 +42,11 @@ public sealed class LiveChatView : Component
 
     public void ClosePanel() => chatField.ClosePanel();
 
-    protected override void OnDestroyed() => chat.LineRefused -= TakeLineBack;
+    protected override void OnDestroyed()
+    {
+        chat.LineRefused -= TakeLineBack;
+        chat.Lines.CollectionChanged -= chatField.OnLines;
+    }
 
     void ShowPhrase(Template row, string phrase)
     {
@@ -55,9 +60,10 @@ public sealed class LiveChatView : Component
         });
     }
 
-    void TakeLineBack()
+    void TakeLineBack(string line)
     {
-        chatField.TakeBack(sentLine);
+        if (line == sentLine)
+            chatField.TakeBack(line);
         sentLine = "";
     }
 

@@ -23,14 +23,9 @@ public sealed partial class LadPracticeController
         }
         if (isAsking)
             return;
-        isAsking = true;
-        WaitView? wait = null;
-        // When it goes, the user reads that the question is asked again.
-        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"), IsRetry: true)));
+        var end = BeginAsking();
         var answer = await ExercisesCommand.GetViewAnswerRequest(catalogue, problem).Quietly();
-        isAsking = false;
-        slow.Stop();
-        wait?.Close();
+        end();
         if (answer.Code is (int)QivwqExerciseErr.FEE_VIEW_ANSWER_ADWATCH or (int)QivwqExerciseErr.FEE_VIEW_ANSWER_MEMBER && asked == doings && !IsGone)
             AdvController.Inst.SeeAnswerResult(answer.Refusal?.view_answer_money ?? 0, GetMoneyViewAnswerRequest, () => ShareOpen(forAnswer: true));
         else
@@ -41,9 +36,9 @@ public sealed partial class LadPracticeController
     public async void GetMoneyViewAnswerRequest()
     {
         var (problem, asked) = (currentExercises, doings);
-        isAsking = true;
+        var end = BeginAsking();
         var answer = await ExercisesCommand.GetMoneyViewAnswerRequest(catalogue).Quietly();
-        isAsking = false;
+        end();
         TakeAnswer(problem, asked, answer.Code, answer.Refusal?.result_desc);
         SetViewCount((answer.Reply ?? answer.Refusal)?.view_count);
     }
@@ -58,6 +53,21 @@ public sealed partial class LadPracticeController
                 TakeAnswer(problem, asked, answer.Code, answer.Refusal?.result_desc);
             SetViewCount((answer.Reply ?? answer.Refusal)?.view_count);
         }));
+    }
+
+    /// <summary>Shows after a second that an answer is on its way. Gives what is to be done when it has come.</summary>
+    Action BeginAsking()
+    {
+        isAsking = true;
+        WaitView? wait = null;
+        // When it goes, the user reads that the question is asked again.
+        var slow = Delay(SecondsBeforeWaiting, () => wait = WaitView.Show(new(SecondsOfWaiting, StrUtil.GetStr("请求中"), IsRetry: true)));
+        return () =>
+        {
+            isAsking = false;
+            slow.Stop();
+            wait?.Close();
+        };
     }
 
     void AskAgainAfterAdverts()

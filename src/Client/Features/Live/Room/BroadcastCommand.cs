@@ -72,8 +72,10 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         if (!MayEnter(force) || (IsSameRoomKey(roomkey) && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene))
             return;
         var entry = pending = new RoomEntry(roomkey, [], force);
+        Ring.Show(ChannelMgr.OutOfTime);
         var answer = await AskManager<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(
             this, BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, new() { room_key = roomkey }).Quietly();
+        Ring.Close();
         if (!ReferenceEquals(entry, pending) || !entry.IsStillWanted)
             return;
         if (answer.Reply is not { server_info: [var roomServer, ..], room_brief_info: { } brief } reply)
@@ -83,6 +85,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
             return;
         }
         brief.room_key ??= roomkey;
+        Ring.Show(ChannelMgr.OutOfTime);
         Enter(entry with { Key = reply.room_key ?? roomkey, Room = new() { room_info = brief, broadcast_svr_info = roomServer } });
     }
 

@@ -49,7 +49,7 @@ public sealed partial class ChangeNameAlert : FGUIWindowBaseView
         // An answer about an older text says nothing about this one.
         if (name != Name)
             return;
-        ok.IsEnabled = fault is null && !input.IsReadOnly;
+        ok.IsEnabled = (fault is null || fault == NameRules.Unchecked) && !input.IsReadOnly;
         ShowVerdict(fault, isFree: fault is null);
     }
 

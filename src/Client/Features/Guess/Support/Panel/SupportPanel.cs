@@ -71,8 +71,9 @@ public abstract class SupportPanel : SheetView
             return;
         }
         Root.Say("Round", StrUtil.GetStr("第{0}手", Data.NumOfHand));
-        Root.Pages("ThisStageNotStart").Page = Stage > Data.NearestStage ? 1 : 0;
-        Root.Say("NotStarted", StageTips.GetStageTip(Stage));
+        // Nothing stands there as long as the service has not told it.
+        Root.Pages("ThisStageNotStart").Page = OnScreen.IsKnown && Stage <= Data.NearestStage ? 0 : 1;
+        Root.Say("NotStarted", Stage > Data.NearestStage ? StageTips.GetStageTip(Stage) : "");
         Root.Say("State", Data.IsOver ? Outcome
             : !IsStageRunning ? StrUtil.GetStr("支持已结束")
             : OnScreen.Backed != StoneColor.SC_NONE ? StrUtil.GetStr("同一区间只能支持同一人")
@@ -208,7 +209,7 @@ public abstract class SupportPanel : SheetView
         Root.Say(name + "People", StrUtil.GetStr("{0}人", side.People));
         Root.Child<Icon>(name + "Good").IsVisible = OnScreen.Backed == color;
         var multiple = side.Multiple.ToString("0.00", CultureInfo.InvariantCulture);
-        Root.Say(name + "Ratio", IsStageRunning && OnScreen.IsKnown
+        Root.Say(name + "Ratio", IsStageRunning
             ? StrUtil.GetStr("倍数{0}(剩余{1}次)", multiple, side.RemainingNum)
             : StrUtil.GetStr("倍数{0}", multiple));
         var button = Root.Child<RadioButton>(name + "Support");

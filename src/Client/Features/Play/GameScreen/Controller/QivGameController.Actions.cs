@@ -100,7 +100,12 @@ public sealed partial class QivGameController
         if (!IsGameEnd && Rule.IsPromotion)
             Tip("升降级对局，不允许悔棋!");
         else if (MayAsk("不是己方落子，无法请求悔棋!", withdrawBtnIndex, "悔棋申请过于频繁！"))
-            Confirm("确认请求悔棋？", () => Ask(GameSvrCommand.GameUndoSetPieceRequest));
+            Confirm("确认请求悔棋？", () => Ask(() =>
+            {
+                // A second one on a slow line would take back more.
+                withdrawBtnIndex = Data.CheckSyn_Seq;
+                GameSvrCommand.GameUndoSetPieceRequest();
+            }));
     }
 
     public void DrawBtnClick()
@@ -141,7 +146,7 @@ public sealed partial class QivGameController
         var stamp = Data.CheckSyn_Seq;
         CancelRepeatPutStone();
         sentRound = CurRoundNumInt;
-        resend = Repeat(0, SecondsBetweenSends, () => GameSvrCommand.GameSkipSetPieceRequest(stamp));
+        Resend(() => GameSvrCommand.GameSkipSetPieceRequest(stamp));
     }
 
     // The server's replies
@@ -153,17 +158,24 @@ public sealed partial class QivGameController
             ReqCounterIndex = Data.CheckSyn_Seq;
         else if (result == PlayErrors.NoCountsLeft)
             Tip(Counted("申请数子使用次数超过限制！ ", "申请点目使用次数超过限制！ "));
+        else if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
+            Tip(StillAsked);
         else if (result != silentFailure)
             Tip(Counted("申请数子错误: {0}", "申请点目错误: {0}"), result);
     }
 
+    /// <summary>The question or its answer is lost. It may be asked again.</summary>
+    public void OnQuestionUnanswered()
+    {
+        withdrawBtnIndex = -1;
+        ClearAdmitWinWaiting();
+    }
+
     public void OnwithdrawBtnClickRsp(int result, int timeout)
     {
+        withdrawBtnIndex = result == 0 ? Data.CheckSyn_Seq : -1;
         if (result == 0)
-        {
-            withdrawBtnIndex = Data.CheckSyn_Seq;
             AwaitAnswer("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
-        }
         else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
             Tip("飞刀模式禁止悔棋");
         else
@@ -180,6 +192,8 @@ public sealed partial class QivGameController
         }
         else if (result == PlayErrors.NoDrawInThisGame)
             Tip("当前场次不允许和棋");
+        else if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
+            Tip(StillAsked);
         else
             Tip("操作异常，错误码：{0}", result);
     }

@@ -133,11 +133,20 @@ public sealed partial class QivGameController
     {
         (sentStone, sentRound) = ((row, col), CurRoundNumInt);
         RealRreshBoard();
-        RepeatPutStone();
-        resend?.Stop();
-        resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, RepeatPutStone);
+        Resend(() => GameSvrCommand.GameSetPieceRequest(x: col, y: row, GetSelfColor));
+    }
 
-        void RepeatPutStone() => GameSvrCommand.GameSetPieceRequest(x: col, y: row, GetSelfColor);
+    /// <summary>Sends a move or a pass until the server answers. The user reads once that it takes long, and need not try again himself.</summary>
+    void Resend(Action send)
+    {
+        resend?.Stop();
+        World.RunFor(Push.OfTheGame, send);
+        var sending = resend = Repeat(SecondsBetweenSends, SecondsBetweenSends, send);
+        Delay(ChannelMgr.OutOfTime, () =>
+        {
+            if (!sending.IsOver)
+                Tips.ShowWait(StrUtil.GetStr("没有收到回复，正在再次询问"));
+        });
     }
 
     void CancelRepeatPutStone()

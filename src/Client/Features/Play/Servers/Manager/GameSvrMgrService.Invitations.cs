@@ -53,6 +53,18 @@ public sealed partial class GameSvrMgrService
         Wait(asked, answer.Code);
     }
 
+    /// <summary>The news that the invitation has ended may have been lost with the line.</summary>
+    public async void CheckInvitation()
+    {
+        if (InviteSession is not { } session)
+            return;
+        var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(this, accept: null, session).Quietly();
+        if (answer.Code != (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID || InviteSession != session)
+            return;
+        InviteSession = null;
+        EndWait(StrUtil.GetStr(NotAccepted));
+    }
+
     void ProcessInvitation(RoomMessageID id, byte[]? bytes)
     {
         switch (id)

@@ -238,7 +238,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
             case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
-                Screen?.ClearAdmitWinWaiting();
+                Screen?.OnQuestionUnanswered();
                 ResumeClocks();
                 SloveSeqIsWrong();
                 break;
