@@ -38,6 +38,8 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
         server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
         practice.Games.NeverBegan += rooms.TimeOut;
+        // Who has accepted a friend's invitation meanwhile is matched with nobody else.
+        practice.Games.Opened += room => rooms.waiting.RemoveAll(player => room.SeatOf(player.Uid) is not null);
         practice.ChatLink.CountPeople = () => practice.Gateway.People + HousePlayers.Uids.Count();
         practice.EachFrame(rooms.Step);
     }

@@ -75,6 +75,18 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.Equal(isClosed ? ErrorCode.NEC_INVALID_RULE_CONTEXT_ID : ErrorCode.NEC_SUCCESS, TakeUp(guest, invitation));
     }
 
+    [Fact]
+    public void Who_accepts_a_friend_while_he_waits_for_a_match_is_matched_with_nobody_else()
+    {
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        Assert.Equal(0, guest.Seek(GameFields.Friendly));
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(guest, Invite(host, guest.Uid)));
+        var room = service.Context.Games.Find(guest.Uid);
+        Assert.Equal(0, service.LogIn("丙").Seek(GameFields.Friendly));
+        service.Pass(1);
+        Assert.Same(room, service.Context.Games.Find(guest.Uid));
+    }
+
     static long? Invite(PracticePlayer host, long invitee = 0) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
         RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { invitee_uid = invitee, rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
 
