@@ -154,6 +154,8 @@ public sealed class RandomUseTests : ClientTests
             client.In(() =>
             {
                 AppUIManager.Inst.ClearAddPanel();
+                // A page does not open anew from itself.
+                SceneMgr.Inst.Show(SceneType.MainScene);
                 Catalogue.Show(sample, pages: []);
                 // The service knows neither the made-up user nor the game behind some of these windows.
                 UserInfoData.Inst.Self.uid = uid;

@@ -257,7 +257,9 @@ sealed class InvitationServer(PracticeContext practice)
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
-            return accepts == false || takenUp.Contains((session ?? 0, uid)) ? ErrorCode.NEC_SUCCESS : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
+            return accepts == false || (takenUp.Contains((session ?? 0, uid)) && practice.Games.Find(uid)?.SeatOf(uid) is { IsAway: false })
+                ? ErrorCode.NEC_SUCCESS
+                : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
         if (accepts == false)
             invitation.Readers.Remove(uid);
         else

@@ -169,7 +169,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     void TimeOut(GameRoom room)
     {
         foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
-            seat.Session?.Send(Servers.GAME_SVR_MGR, (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
+            server.Push(seat.Uid, RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
                 new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });
     }
 

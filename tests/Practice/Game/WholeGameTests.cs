@@ -276,16 +276,19 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_matched_with_a_player_that_never_comes_is_told()
+    public void Two_who_are_matched_and_do_not_both_come_are_told()
     {
-        var (waiting, absent) = (service.LogIn("甲"), service.LogIn("乙"));
-        foreach (var player in new[] { waiting, absent })
+        var (waiting, slow) = (service.LogIn("甲"), service.LogIn("乙"));
+        foreach (var player in new[] { waiting, slow })
             player.Seek(GameFields.Friendly);
         waiting.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY);
         waiting.GetReady();
         service.Pass(11);
-        var end = waiting.Hear<AutoInviteTimeOutNotify>(RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY);
-        Assert.Equal(((int)NEC_INVITE_TIME_OUT, waiting.Uid), (end.result, end.inviter_uid));
+        Assert.All([waiting, slow], player =>
+        {
+            var end = player.Hear<AutoInviteTimeOutNotify>(RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY);
+            Assert.Equal(((int)NEC_INVITE_TIME_OUT, player.Uid), (end.result, end.inviter_uid));
+        });
     }
 
     [Fact]

@@ -118,6 +118,25 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.True(Assert.Single(service.Context.Games.Rooms).IsRunning);
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_game_that_one_of_them_has_given_up_before_it_began()
+    {
+        var (host, guest) = (service.LogIn("甲"), service.LogIn("乙"));
+        var first = Invite(host, guest.Uid);
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(guest, first));
+        GiveUp(guest);
+        Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, first));
+
+        var second = Invite(host, guest.Uid);
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(guest, second));
+        GiveUp(host);
+        service.Pass(11);
+        Assert.Equal([first, second], new[] { first, second }.Select(_ => guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY).session_id));
+
+        static void GiveUp(PracticePlayer player) =>
+            player.Ask<AutoInviteCancelRequest, AutoInviteCancelResponse>(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new());
+    }
+
     static long? Invite(PracticePlayer host, long invitee = 0) => host.Ask<InvitePlayerRequest, InvitePlayerResponse>(
         RoomMessageID.RM_INVITE_PLAYER_REQUEST, new() { invitee_uid = invitee, rule = InviteRule.For(InviteMode.Normal).ToGameRule(host.Uid) }).session_id;
 
