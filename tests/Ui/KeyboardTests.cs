@@ -37,11 +37,12 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaTheory]
-    [InlineData(PhysicalKey.Escape)]
-    [InlineData(PhysicalKey.Enter)]
-    public void Going_back_leads_to_the_row_that_the_user_had_gone_on_from(PhysicalKey key)
+    [InlineData(PhysicalKey.Escape, WindowLevel.Scene)]
+    [InlineData(PhysicalKey.Enter, WindowLevel.Scene)]
+    [InlineData(PhysicalKey.Escape, WindowLevel.Normal)]
+    public void Going_back_leads_to_the_row_that_the_user_had_gone_on_from(PhysicalKey key, WindowLevel level)
     {
-        Open(new object(), "menu", "first", "second");
+        Open(new object(), "menu").Children.AddRange(Rows());
         Press(PhysicalKey.Tab);
         Press(PhysicalKey.ArrowDown);
         Press(PhysicalKey.ArrowDown);
@@ -52,15 +53,19 @@ public sealed class KeyboardTests : StageFixture
         // Its rows are asked for anew.
         var menu = Open(new object(), "menu");
         Assert.Equal("menu", Marked);
-        menu.Children.AddRange(Buttons("first", "second"));
+        menu.Children.AddRange(Rows());
         Assert.Equal("second", Marked);
 
-        StackPanel Open(object view, params string[] names)
+        static IEnumerable<Button> Rows() => new[] { "first", "second" }.Select(name => new Button { Name = name, Content = name, Classes = { "row" } });
+
+        StackPanel Open(object view, string name)
         {
             foreach (var layer in stage.Layers.ToArray())
                 layer.Close();
-            var column = Column(names);
-            stage.Show(column, WindowLevel.Scene).Tag = view;
+            var column = Column(name);
+            var page = Template.Load("ui://ChessList/ChessReportView");
+            ((UserControl)page.Root).Content = column;
+            stage.Show(page, level, modal: true).Tag = view;
             return column;
         }
     }

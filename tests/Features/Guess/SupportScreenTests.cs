@@ -85,6 +85,8 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click("RightSupport");
         watcher.Click("Btn_Comfirm");
         Assert.True(watcher.Shows("支持不能少于1000"));
+        watcher.Press(PhysicalKey.Escape);
+        Assert.True(watcher.Find<RadioButton>("RightSupport").IsFocused);
         var promised = Stake(watcher, "RightSupport", thousands: 3);
         TakeFirstAward(watcher);
         Assert.False(watcher.Find<RadioButton>("LeftSupport").IsEnabled);

@@ -18,8 +18,8 @@ sealed class FocusKeeper
 
     readonly Stage stage;
 
-    /// <summary>Where the focus last was on each kind of screen: most are built anew when the user comes back.</summary>
-    readonly Dictionary<Type, Point> placesOnScreens = [];
+    /// <summary>Where the focus last was on each kind of screen and page: most are built anew when the user comes back.</summary>
+    readonly Dictionary<Type, Point> placesOnPages = [];
 
     /// <summary>The user has gone back to a screen, and what had the focus there may still be loading.</summary>
     Point? returnPlace;
@@ -148,18 +148,27 @@ sealed class FocusKeeper
         if (part == makeshift)
             return;
         front.FocusPlace = lastPlace = CentreAtRest(part);
-        if (front is { Level: WindowLevel.Scene, Tag: { } screen })
-            placesOnScreens[lastScreen = screen.GetType()] = lastPlace;
+        if (KindOfPage(front) is not { } kind)
+            return;
+        placesOnPages[kind] = lastPlace;
+        if (front.Level == WindowLevel.Scene)
+            lastScreen = kind;
     }
 
-    /// <summary>What the user had gone on from, on a screen that Escape or a back button leads to.</summary>
+    /// <summary>A dialog has none: wherever its focus last was, it opens on the answer that harms nobody.</summary>
+    static Type? KindOfPage(StageLayer layer) => layer.Level == WindowLevel.Scene || layer.IsPage ? layer.Tag?.GetType() : null;
+
+    /// <summary>What the user had gone on from, on a screen or page that Escape or a back button leads to.</summary>
     Control? Returned(StageLayer front)
     {
-        if (front is not { Level: WindowLevel.Scene, Tag: { } screen })
+        if (KindOfPage(front) is not { } kind)
             return null;
-        if (front.FocusPlace is null && goesBack && placesOnScreens.TryGetValue(screen.GetType(), out var left))
+        if (front.FocusPlace is null && goesBack && placesOnPages.TryGetValue(kind, out var left))
             returnPlace = left;
         if (returnPlace is not { } place || FocusStops.In(front).FirstOrDefault(stop => Point.Distance(CentreAtRest(stop), place) < 1) is not { } found)
+            return null;
+        // A page above the screen may have come by itself after an Escape: a row of it is harmless, another button may not be.
+        if (front.Level != WindowLevel.Scene && !IsRow(found))
             return null;
         returnPlace = null;
         return found;

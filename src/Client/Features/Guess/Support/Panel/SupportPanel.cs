@@ -88,6 +88,8 @@ public abstract class SupportPanel : SheetView
         Form.Show();
     }
 
+    public RadioButton SupportButton(StoneColor side) => Root.Child<RadioButton>(side == StoneColor.SC_WHITE ? "LeftSupport" : "RightSupport");
+
     public void ShowRecord(StoneColor side, int won, int lost, int wonAgainstOther) => Root.Say(
         side == StoneColor.SC_WHITE ? "LeftRecord" : "RightRecord",
         StrUtil.GetStr("交手 {0}胜　近期 {1}胜{2}负", wonAgainstOther, won, lost));
@@ -212,7 +214,7 @@ public abstract class SupportPanel : SheetView
         Root.Say(name + "Ratio", IsStageRunning
             ? StrUtil.GetStr("倍数{0}(剩余{1}次)", multiple, side.RemainingNum)
             : StrUtil.GetStr("倍数{0}", multiple));
-        var button = Root.Child<RadioButton>(name + "Support");
+        var button = SupportButton(color);
         (button.IsEnabled, button.IsChecked) = (CanSupport(color), Form.Side == color);
 
         var supporters = side.Supporters.Take(list.Page == AllSupporters ? int.MaxValue : ShortListLength);

@@ -37,6 +37,9 @@ public sealed class QivGuessSupportFormView(Template form, SupportPanel panel) :
 
     public void Close()
     {
+        // The sheet sinks, and a tab of it comes to lie where the form had the focus.
+        if (form.IsKeyboardFocusWithin)
+            panel.SupportButton(Side).Focus();
         Side = StoneColor.SC_NONE;
         panel.ShowInfo();
     }
