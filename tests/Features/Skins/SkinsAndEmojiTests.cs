@@ -32,6 +32,16 @@ public sealed class SkinsAndEmojiTests : ClientTests
         Assert.Equal(Walnut, SkinOf(host));
     }
 
+    [AvaloniaFact]
+    public void A_skin_for_games_is_at_once_on_the_board_of_a_record()
+    {
+        var player = SignIn("青山");
+        player.Click("JiPuButton");
+        player.In(() => SkinWindow.Show(ChessBoardSkinType.Game));
+        Pick(player, "skin", Walnut);
+        player.Until(() => player.Find<RezovEvBoard>("board").chessBoardSkin?.skin_id == Walnut);
+    }
+
     /// <summary>An option can be changed as soon as it is known.</summary>
     static void Check(TestClient client, string option)
     {

@@ -25,9 +25,12 @@ public sealed class SkinnedBoard(RezovEvBoard board, ChessBoardSkinType scene) :
         WhenDestroyed(() => controller.OnSetSkin -= OnSetSkin);
     }
 
+    /// <summary>Skins are chosen for games and for live rooms. What that means for any other board, the service knows.</summary>
     void OnSetSkin(ChessBoardSkinType changed, SkinInfo skin)
     {
         if (changed == scene)
             board.SetSkin(skin);
+        else if (scene is not (ChessBoardSkinType.Game or ChessBoardSkinType.Live))
+            Dress();
     }
 }

@@ -89,9 +89,11 @@ public sealed partial class GrandStandController
                 continue;
             }
             var seconds = hasClocks ? ClockText.SecondsLeft(clock) : showsRule ? (int)clock.JuShiBase : 0;
-            // The clocks of a stored game were not kept: nobody has used up anything.
-            var time = Game.isGameEnd && clock.JuShi >= clock.JuShiBase ? "--:--" : ClockText.Time(seconds);
-            view.SetThisTurnRoundInfo(color, time, ClockText.Periods(clock, Game.rule));
+            // The clocks of a stored game were not kept: nobody has used up anything, and the periods are not the game's own.
+            if (Game.isGameEnd && clock.JuShi >= clock.JuShiBase)
+                view.SetThisTurnRoundInfo(color, "--:--", "");
+            else
+                view.SetThisTurnRoundInfo(color, ClockText.Time(seconds), ClockText.Periods(clock, Game.rule));
         }
     }
 }
