@@ -37,7 +37,15 @@ public sealed class OpenProfileTests : StageFixture
     [AvaloniaFact]
     public void A_page_that_comes_late_does_not_cover_the_next_screen()
     {
-        using var server = new WebServer { Answer = _ => """{"result":0,"uid":8}"""u8.ToArray() };
+        using var isElsewhere = new ManualResetEventSlim();
+        using var server = new WebServer
+        {
+            Answer = _ =>
+            {
+                isElsewhere.Wait();
+                return """{"result":0,"uid":8}"""u8.ToArray();
+            },
+        };
         server.SetAsService(World.Current.Folders.Private);
         var (isOpened, hasCome) = (false, false);
         Entrances.Open.Profile = _ => isOpened = true;
@@ -45,6 +53,7 @@ public sealed class OpenProfileTests : StageFixture
 
         UserInfoData.Inst.ShowUserInfoPanel(8);
         AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        isElsewhere.Set();
         Until(() => hasCome);
         Run(0.1);
         Assert.False(isOpened);
