@@ -37,7 +37,7 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         server.On<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, rooms.Wait);
         server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
         server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
-        // Whoever takes up an invitation meanwhile must not be called away from it.
+        // Whoever has a game waits for no other, be it one that he was invited to meanwhile.
         practice.Games.Opened += room => rooms.waiting.RemoveAll(player => room.SeatOf(player.Uid) is not null);
         practice.Games.NeverBegan += rooms.TimeOut;
         practice.ChatLink.CountPeople = () => practice.Gateway.People + HousePlayers.Uids.Count();
@@ -153,16 +153,9 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
             player.Seconds += seconds;
         waiting.RemoveAll(player => practice.Gateway.Find(player.Uid) is null || games.IsPlaying(player.Uid));
         while (FindPair() is var (one, other))
-        {
-            waiting.Remove(one);
-            waiting.Remove(other);
             Begin(one.Field, new Seat(practice.Accounts[one.Uid]), new Seat(practice.Accounts[other.Uid]));
-        }
         if (waiting.Find(player => player.Seconds > (IsAnybodyElseFree(player.Uid) ? SecondsForPeople : SecondsAlone)) is { } alone)
-        {
-            waiting.Remove(alone);
             Begin(alone.Field, new Seat(practice.Accounts[alone.Uid]), practice.House.Sit(practice.Accounts[alone.Uid].Grade));
-        }
     }
 
     /// <summary>Tells the player whose opponent never came that the match has timed out.</summary>
