@@ -12,7 +12,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
     const double RowWidth = 512, LargestTile = 116, TileGap = 16;
 
     /// <summary>In the interface language; without one the window congratulates.</summary>
-    public string? Title { get; init; }
+    public string? Title { get; set; }
 
     /// <summary>A line below the awards that says what they are for.</summary>
     public string? Note { get; init; }

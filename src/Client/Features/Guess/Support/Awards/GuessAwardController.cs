@@ -19,9 +19,9 @@ public static class GuessAwardController
         UserInfoData.Inst.UpdateSelfInfo();
         if (result.player_bet_sum is not { my_gross_win_money: > 0 and { } won } sum)
             return;
-        Open(Watched is { } room && room.room_id == key.room_id
-            ? new GuessAwardView(won, sum.my_bet_money ?? 0, sum.my_bet_rank ?? 0) { Title = TitleFor(won, sum.my_bet_money) }
-            : new GuessAwardView3(won, Player(StoneColor.SC_WHITE), Player(StoneColor.SC_BLACK)) { Title = TitleFor(won, sum.my_bet_money) });
+        Tell(won, sum.my_bet_money, Watched is { } room && room.room_id == key.room_id
+            ? new GuessAwardView(won, sum.my_bet_money ?? 0, sum.my_bet_rank ?? 0)
+            : new GuessAwardView3(won, Player(StoneColor.SC_WHITE), Player(StoneColor.SC_BLACK)));
 
         GuessAwardView3.Player Player(StoneColor side) => result.bet_game_users.Find(user => user.stone_color == (int)side) is { } user
             ? new(
@@ -36,9 +36,9 @@ public static class GuessAwardController
         UserInfoData.Inst.UpdateSelfInfo();
         if (result is not { result: 1 or 2, my_win_amount: > 0 and { } won })
             return;
-        Open(Watched is { } room && (room.room_id, room.server_id) == (result.room_no, result.server_id)
-            ? new GuessAwardView(won, result.my_total_bet ?? 0, result.my_site ?? 0) { Title = TitleFor(won, result.my_total_bet) }
-            : new GuessAwardView3(won, Player(result.white_info), Player(result.black_info)) { Title = TitleFor(won, result.my_total_bet) });
+        Tell(won, result.my_total_bet, Watched is { } room && (room.room_id, room.server_id) == (result.room_no, result.server_id)
+            ? new GuessAwardView(won, result.my_total_bet ?? 0, result.my_site ?? 0)
+            : new GuessAwardView3(won, Player(result.white_info), Player(result.black_info)));
 
         static GuessAwardView3.Player Player(proto.PlayerInfo? user) => user is null ? new() : new(
             UserInfoHelp.GetUserShowName(user.country, user.nickname, user.username),
@@ -47,7 +47,12 @@ public static class GuessAwardController
     }
 
     /// <summary>A stake that nobody has staked against only comes back, also to one who has backed the loser.</summary>
-    static string? TitleFor(long won, long? staked) => won == staked ? StrUtil.GetStr("支持退还") : null;
+    static void Tell(long won, long? staked, AwardView window)
+    {
+        if (won == staked)
+            window.Title = StrUtil.GetStr("支持退还");
+        Open(window);
+    }
 
     static void Open(AwardView window)
     {
