@@ -1,6 +1,3 @@
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Collects the garbage of closed screens when the pause will not be noticed.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Watches the gateway's connection and shows the busy ring, on any screen.</summary>

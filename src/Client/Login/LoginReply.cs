@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>An answer of the login service: 0 lets the user in.</summary>

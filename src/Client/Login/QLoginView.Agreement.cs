@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The agreement box, which must be ticked to log in, and its links.</summary>

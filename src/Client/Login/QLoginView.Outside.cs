@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The logins through outside accounts: by the host's plug-ins on a phone, by their web pages elsewhere.</summary>

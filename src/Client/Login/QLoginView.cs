@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
 using StatisticsHttp;
 using UserActionStatisticsSvr;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using StatisticsHttp;
 
 namespace Mochuan.Client.Login;

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The languages of the client, each in its own words.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>An account that the service lets in, or one of several that a phone number has.</summary>

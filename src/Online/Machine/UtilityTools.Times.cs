@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Online;
 
 public static partial class UtilityTools

@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Online.Net;
 
 /// <summary>Requests whose callers wait for the reply. A reply names its request by a key alone, so those of one key go out one at a time.</summary>

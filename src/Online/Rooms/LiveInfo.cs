@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.broadcast;
 using proto.broadcast_svr_mgr;
 using RoomType = proto.broadcast.RoomType;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Online;
 
 /// <summary>Holds the signed-in user and asks the service about any user. Whoever shows the signed-in user watches it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Opens the pages of users of whom only a number or a name is known.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.popup;
 
 namespace Mochuan.Client.App;

@@ -1,8 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Interactivity;
-using Avalonia.VisualTree;
-
 namespace Mochuan.Client.App.Sound;
 
 /// <summary>Plays sounds by their names in <see cref="GameResPath"/>. Callers look at the user's sound settings first.</summary>

@@ -1,5 +1,3 @@
-using Avalonia;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Tells the bus when the window around the stage turns tall, ordinary or wide.</summary>

@@ -1,5 +1,4 @@
 using proto.ai_coach_svr;
-using ProtoBuf;
 using static proto.ai_coach_svr.ClientMessageID;
 
 namespace Mochuan.Client.Features.AiCoach;

@@ -1,7 +1,4 @@
 using System.Collections.Specialized;
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
 
 namespace Mochuan.Client.Features.Chat;
 

@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>One line of a chat, or of the commentary that shows in its place.</summary>

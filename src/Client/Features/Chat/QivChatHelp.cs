@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Turns what chat lines carry into what screens show, and opens the private chat.</summary>

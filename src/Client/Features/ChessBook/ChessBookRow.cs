@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>Draws a record in a list.</summary>

@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>The tabs and the list of records, of the user's own screen or of another user's window.</summary>

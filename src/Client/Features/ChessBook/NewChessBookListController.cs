@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.chessbook;
 
 namespace Mochuan.Client.Features.ChessBook;

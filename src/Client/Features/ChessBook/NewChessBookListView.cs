@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>The records tab: the user's own games, and the live, commented, professional and hand-recorded ones.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using home_page_svr;
 
 namespace Mochuan.Client.Features.FlyCutter;

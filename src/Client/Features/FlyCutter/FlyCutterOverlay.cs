@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.game;
 
 namespace Mochuan.Client.Features.FlyCutter;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using static Mochuan.Rules.FlyCutterFieldIds;
 
 namespace Mochuan.Client.Features.FlyCutter;

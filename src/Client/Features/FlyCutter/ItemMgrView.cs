@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>Tells of new free cards, and offers to play with one at once.</summary>

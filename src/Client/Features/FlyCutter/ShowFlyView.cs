@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.FlyCutter;
 
 /// <summary>Celebrates for a moment and closes by itself, or at a tap.</summary>

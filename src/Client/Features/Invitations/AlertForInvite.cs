@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Invitations;

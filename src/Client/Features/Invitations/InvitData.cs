@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 using proto.room;

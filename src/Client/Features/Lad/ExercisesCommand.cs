@@ -1,5 +1,4 @@
 using proto.exercises;
-using ProtoBuf;
 using static proto.exercises.QivwqExercisesMessageID;
 
 namespace Mochuan.Client.Features.Lad;

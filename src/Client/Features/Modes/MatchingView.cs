@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Invitations;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Profile;
 
 /// <summary>Finds a player by name and opens that player's page.</summary>

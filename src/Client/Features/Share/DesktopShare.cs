@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Input.Platform;
 
 namespace Mochuan.Client.Features.Share;

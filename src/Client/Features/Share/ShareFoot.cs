@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>The line at the foot of a shared picture: whose it is, and a code that leads to the client.</summary>

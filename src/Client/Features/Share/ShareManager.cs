@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia;
 using SkiaSharp;
 
 namespace Mochuan.Client.Features.Share;

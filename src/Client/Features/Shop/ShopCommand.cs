@@ -1,6 +1,4 @@
-using System.Globalization;
 using proto.shop;
-using ProtoBuf;
 using static proto.shop.QSHOP_MSG_ID;
 
 namespace Mochuan.Client.Features.Shop;

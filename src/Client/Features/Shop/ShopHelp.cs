@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The one way into the shop and into the membership screen.</summary>

@@ -1,4 +1,3 @@
-using ProtoBuf;
 using qiv_statistics;
 using static qiv_statistics.CLINET_MSG_ID;
 

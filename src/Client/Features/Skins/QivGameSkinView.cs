@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using proto.skin_svr;
 
 namespace Mochuan.Client.Features.Skins;

@@ -1,5 +1,4 @@
 using proto.skin_svr;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Skins;
 

@@ -1,6 +1,5 @@
 using Mochuan.Client.Features.Guess;
 using proto.task;
-using ProtoBuf;
 using static proto.task.TASK_MSG_ID;
 
 namespace Mochuan.Client.Features.Tasks;

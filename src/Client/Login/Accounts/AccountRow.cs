@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>One account in a list to choose from.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The accounts that can log in without typing anything: the one that does so at every start, and those that are offered.</summary>

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The login screen's list of the accounts that can log in with a stored token.</summary>

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Drops down below the login screen's name field: the user names that have logged in on this device.</summary>

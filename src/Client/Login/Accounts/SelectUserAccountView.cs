@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>A phone number has several accounts: the user says which one it is to be.</summary>

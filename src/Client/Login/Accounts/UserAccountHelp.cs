@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>A user name that has logged in on this device. Its password is not kept: the login token does its job.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Avalonia.Controls;
 
 namespace Mochuan.Client.Login;
 

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>All countries and regions by letter, after those that most players come from.</summary>

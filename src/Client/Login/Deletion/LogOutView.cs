@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Deletes the account in three steps: a proof, the notes, a reason. An account without a phone number is proven by its password.</summary>

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Ties a phone number and a password to an account that has no number.</summary>

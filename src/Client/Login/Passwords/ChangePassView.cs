@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Changes the signed-in user's password. An account without a phone number gets one at the same time.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Takes a new password, and a verification code.</summary>

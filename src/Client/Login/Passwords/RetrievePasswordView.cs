@@ -1,5 +1,3 @@
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Resets a forgotten password and logs in with the new one.</summary>

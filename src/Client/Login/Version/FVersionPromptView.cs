@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>Offers or demands a new version, downloads its package and hands that to the host. Nothing is started from here.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>What the service says about this version.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Avalonia.Media;
 using Avalonia.Platform;
 
 namespace Mochuan.Client.Ui;

@@ -1,7 +1,4 @@
-using System.Globalization;
 using System.Xml.Linq;
-using Avalonia;
-using Avalonia.Media;
 using Avalonia.Media.Immutable;
 
 namespace Mochuan.Client.Ui;

@@ -1,7 +1,3 @@
-using System.Globalization;
-using Avalonia;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>The large badges: a player's title or wealth level in words, in the reader's language, behind its small badge.</summary>

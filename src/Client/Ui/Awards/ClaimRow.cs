@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A task with its reward and one button: list.ShowRows(rows, ClaimRow.Address, ClaimRow.Show).</summary>

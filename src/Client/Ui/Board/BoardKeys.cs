@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>What the keys do alike on all screens with a board.</summary>

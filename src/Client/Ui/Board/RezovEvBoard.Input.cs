@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Pointer and keyboard.</summary>

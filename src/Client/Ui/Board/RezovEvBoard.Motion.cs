@@ -1,7 +1,4 @@
-using Avalonia;
 using Avalonia.Animation.Easings;
-using Avalonia.Controls;
-using Avalonia.Media;
 
 namespace Mochuan.Client.Ui.Board;
 

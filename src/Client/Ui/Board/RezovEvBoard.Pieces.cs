@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Elements of a screen's own that lie on a point.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Stones, marks and markers.</summary>

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
 using Avalonia.Skia;
 using proto.skin_svr;
 using SkiaSharp;

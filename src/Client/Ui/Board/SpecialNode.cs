@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>A marker above the stones, such as a move that the AI proposes. A tap on it sends it to the screens.</summary>

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui.Board;

@@ -1,8 +1,4 @@
-using System.Globalization;
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Documents;
-using Avalonia.Media;
 using Avalonia.Media.Immutable;
 
 namespace Mochuan.Client.Ui;

@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
 using static Mochuan.Client.Ui.ChartInk;
 
 namespace Mochuan.Client.Ui;

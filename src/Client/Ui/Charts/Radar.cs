@@ -1,8 +1,5 @@
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Shapes;
 using Avalonia.Layout;
-using Avalonia.Media;
 using static Mochuan.Client.Ui.ChartInk;
 
 namespace Mochuan.Client.Ui;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A count on a small seal; none is shown for 0.</summary>

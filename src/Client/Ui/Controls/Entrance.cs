@@ -1,6 +1,4 @@
-using Avalonia;
 using Avalonia.Animation;
-using Avalonia.Controls;
 using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui;

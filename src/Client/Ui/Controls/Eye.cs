@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Shows and hides what is typed into a password field. A click gives the caret back to the field.</summary>

@@ -1,7 +1,4 @@
-using Avalonia.Controls;
-using Avalonia.Input;
 using Avalonia.Input.Platform;
-using Avalonia.Interactivity;
 
 namespace Mochuan.Client.Ui;
 

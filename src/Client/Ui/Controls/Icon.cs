@@ -1,8 +1,5 @@
 using System.Collections.Frozen;
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Documents;
-using Avalonia.Media;
 using Avalonia.Platform;
 
 namespace Mochuan.Client.Ui;

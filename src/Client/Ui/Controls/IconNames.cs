@@ -1,6 +1,4 @@
 using System.Collections.Frozen;
-using Avalonia.Controls;
-using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,8 +1,5 @@
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Documents;
 using Avalonia.Layout;
-using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,5 +1,3 @@
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A slider over the moves of a game, which the wheel turns too.</summary>

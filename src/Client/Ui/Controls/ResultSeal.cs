@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>How a game ended for somebody, as a seal in a row. Class "small" is for a run of results.</summary>

@@ -1,12 +1,7 @@
-using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Documents;
-using Avalonia.Input;
 using Avalonia.Input.Platform;
-using Avalonia.Media;
 
 namespace Mochuan.Client.Ui;
 

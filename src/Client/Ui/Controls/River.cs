@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
-using Avalonia.VisualTree;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui;

@@ -1,9 +1,5 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
 using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
-using Avalonia.VisualTree;
 using SkiaSharp;
 
 namespace Mochuan.Client.Ui;

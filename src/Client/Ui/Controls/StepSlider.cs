@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A slider over whole steps, for dragging and keys. The wheel passes over it and scrolls the page. A value set by code raises no event.</summary>

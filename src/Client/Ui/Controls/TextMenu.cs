@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>What the right mouse button and the menu key offer on words that can be marked.</summary>

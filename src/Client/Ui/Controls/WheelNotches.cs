@@ -1,5 +1,3 @@
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Counts the whole notches that a wheel turns. A touch pad sends small parts of a notch, which add up.</summary>

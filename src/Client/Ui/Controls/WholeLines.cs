@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Makes a list just so high that it cuts no line in half; what is left of the height stays free below it.</summary>

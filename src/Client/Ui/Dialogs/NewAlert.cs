@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>The message box that every feature opens: a text and up to two buttons, optionally with a title or a countdown.</summary>

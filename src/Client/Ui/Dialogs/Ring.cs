@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>The busy ring: keeps the player from tapping for some seconds and counts them.</summary>

@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Chooses one of several: the AI's grade or the handicap.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.LogicalTree;
 
 namespace Mochuan.Client.Ui.Dialogs;

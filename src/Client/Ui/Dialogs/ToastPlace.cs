@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.VisualTree;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Where a toast hides least: it lies over no button, result or other toast, and covers no more of a board than its last two lines.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Covers the screen while a server works: what is being done, and optionally the place in the queue.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Takes what an outside account answers to a login, and signs in with it.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>The practice service's advert: a card that ends by itself. Closed earlier, it counts as not watched.</summary>

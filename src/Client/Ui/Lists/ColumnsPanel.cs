@@ -1,7 +1,4 @@
 using System.Collections.Specialized;
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Input;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Stands in the place of rows that are not there: they are on their way, there are none, or no answer came.</summary>

@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.VisualTree;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Which row a list shows first. The list can go back to it once its rows stand in another number of columns.</summary>

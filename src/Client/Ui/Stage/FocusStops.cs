@@ -1,8 +1,4 @@
-using Avalonia;
-using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
-using Avalonia.Input;
-using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 

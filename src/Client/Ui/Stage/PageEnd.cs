@@ -1,6 +1,4 @@
-using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
-using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 

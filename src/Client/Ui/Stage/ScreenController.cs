@@ -1,5 +1,3 @@
-using Avalonia;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Measures the shape of the window every few frames and announces when it has changed.</summary>

@@ -1,11 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-using Avalonia.Media;
-using Avalonia.VisualTree;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>One screen or window on the stage, with focus marks of its own so that none shines through from below.</summary>

@@ -1,8 +1,5 @@
-using Avalonia;
 using Avalonia.Collections;
-using Avalonia.Controls;
 using Avalonia.LogicalTree;
-using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Radio buttons in a row, of which one is chosen. They are known by their places.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using Avalonia.Controls;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Small things done to a template's child by its name. A child that is missing is logged, and the caller goes on.</summary>

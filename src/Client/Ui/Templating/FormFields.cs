@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>What the fields of all forms have in common.</summary>

@@ -1,4 +1,3 @@
-using Avalonia;
 using Avalonia.LogicalTree;
 using Avalonia.Styling;
 

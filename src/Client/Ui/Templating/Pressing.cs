@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Pictures and rows that act like buttons.</summary>

@@ -1,10 +1,7 @@
 using System.Collections.Specialized;
 using Avalonia.Collections;
-using Avalonia.Controls;
 using Avalonia.Controls.Presenters;
 using Avalonia.Controls.Templates;
-using Avalonia.Input;
-using Avalonia.VisualTree;
 
 namespace Mochuan.Client.Ui;
 

@@ -1,4 +1,3 @@
-using Avalonia;
 using LibVLCSharp.Shared;
 
 namespace Mochuan.Client.Ui;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Media;
 using Avalonia.Platform;
 
 namespace Mochuan.Client.Ui;

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>The engine gets the keyboard only from a click. Until then, up and down lead through a page's links and text, Enter follows a link, and Alt with left and right leads through the pages seen.</summary>

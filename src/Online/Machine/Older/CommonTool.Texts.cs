@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Mochuan.Online;
 
 /// <summary>Times from texts, and the names of cached pictures.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Online;
 
 public static partial class UtilityTools

@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 

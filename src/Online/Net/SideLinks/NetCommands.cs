@@ -1,5 +1,4 @@
 using LegacyQivwq;
-using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 

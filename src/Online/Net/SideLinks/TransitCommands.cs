@@ -1,6 +1,5 @@
 using LegacyQivwq;
 using proto;
-using ProtoBuf;
 
 namespace Mochuan.Online.Net;
 

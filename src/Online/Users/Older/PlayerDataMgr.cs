@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Online;
 
 /// <summary>The two players at a table of the older lobby, by the seat in which the user sees them: 0 the own, 1 the other.</summary>

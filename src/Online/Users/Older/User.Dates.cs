@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Online;
 
 /// <summary>Dates as texts.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Online.Web;
 
 public static partial class CGIMaker

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Online.Web;
 
 /// <summary>Takes the replies to the requests of <see cref="CGIMaker"/>: a record becomes a file, a player an event of the bus.</summary>

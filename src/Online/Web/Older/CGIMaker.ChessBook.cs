@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Online.Web;
 
 /// <summary>Lists, deletes and marks the records of the older sites. The replies go to <see cref="VSDKService.OnWWWHTTPCallBack"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Online.Web;
 
 /// <summary>The older forms of addresses, byte arrays, avatars and invitations.</summary>

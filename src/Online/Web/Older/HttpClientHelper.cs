@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace ET.Client;
 
 /// <summary>Web requests with a time limit, for code that awaits. Null means that a GET failed or that a POST ran out of time.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Online.Web;
 
 /// <summary>What came back. Without a connection the status is 0; that is another failure than an error status.</summary>

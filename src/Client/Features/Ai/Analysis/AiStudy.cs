@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Joins the AI card to a board on which moves are tried: marks the candidates of the position shown, and lays out their lines.</summary>

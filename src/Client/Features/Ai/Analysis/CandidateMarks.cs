@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The marks of candidates and of the played move. A candidate's mark carries the candidate.</summary>

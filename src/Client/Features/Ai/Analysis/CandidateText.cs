@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>A candidate's figures in words.</summary>

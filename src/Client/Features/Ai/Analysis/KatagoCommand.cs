@@ -1,5 +1,4 @@
 using pos_judge_svr;
-using ProtoBuf;
 using static pos_judge_svr.POS_MSG_ID;
 using AiScene = pos_judge_svr.SceneType;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Stands while a run of the AI pass begins. One that costs points says so for a second first, in which the user may leave.</summary>

@@ -1,6 +1,5 @@
 using game_ai_vs;
 using Mochuan.Client.Features.Share;
-using ProtoBuf;
 using POS_ERR_CODE = pos_judge_svr.POS_ERR_CODE;
 
 namespace Mochuan.Client.Features.Ai;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
 using game_ai_vs;
 
 namespace Mochuan.Client.Features.Ai;

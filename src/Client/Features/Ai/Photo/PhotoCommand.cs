@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The forms of the recognition service. Each ends with null when no answer came. They carry the web key, so none is logged.</summary>

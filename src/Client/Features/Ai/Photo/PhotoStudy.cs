@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The result page of the photo screen: the recognised board, its count, the moves tried on it and the AI's card.</summary>

@@ -1,6 +1,5 @@
 using LegacyQivwq;
 using proto;
-using ProtoBuf;
 using static proto.TaskErrorCode;
 
 namespace Mochuan.Client.Features.Ai;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.ChessBook;
 using Mochuan.Client.Features.Share;
 using Mochuan.Client.Features.Shop;

@@ -1,5 +1,4 @@
 using orlen;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Ai;
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>Holds the review of the record on screen. Each kind of answer from the AI replaces it whole.</summary>

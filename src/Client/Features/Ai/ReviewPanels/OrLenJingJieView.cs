@@ -1,5 +1,4 @@
 using System.Text;
-using Avalonia.Controls;
 using LegacyQivwq;
 using proto;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The list "ui://Review/PointSelection": the marks on the board with their figures, and the grade of the played move.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>The table "ui://Review/PerformLevel": how many of each player's moves have each grade. White is on the left, as above the board.</summary>

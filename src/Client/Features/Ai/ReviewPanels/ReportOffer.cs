@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Client.Features.Shop;
 using pos_judge_svr;
 using static pos_judge_svr.OrlenReportStatus;

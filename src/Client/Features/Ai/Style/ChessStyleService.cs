@@ -1,5 +1,4 @@
 using pos_judge_svr;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Ai;
 

@@ -1,6 +1,4 @@
-using Avalonia.Controls;
 using Avalonia.Controls.Shapes;
-using Avalonia.Media;
 using Mochuan.Client.Features.Share;
 using pos_judge_svr;
 using SceneType = Mochuan.Client.App.SceneType;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.AiCoach;
 
 /// <summary>A small card from the coach with one button, such as for passes that were granted or are left.</summary>

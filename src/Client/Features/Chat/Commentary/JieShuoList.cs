@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Draws the commentary of one move into "ui://Study/JieShuoList".</summary>

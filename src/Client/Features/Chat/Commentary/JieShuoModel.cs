@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Gathers the commentary of a move: what is said about it, and the variations that follow it.</summary>

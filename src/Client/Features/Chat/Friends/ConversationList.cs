@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.privatechat;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.friends;
 
 namespace Mochuan.Client.Features.Chat;

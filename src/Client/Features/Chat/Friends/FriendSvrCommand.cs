@@ -1,5 +1,4 @@
 using proto.friends;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Chat;
 

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The page of the users whom one follows, of private conversations and of system messages.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>A list of people under a search field. Typing narrows the list; the server is asked only for a name that it does not hold.</summary>

@@ -1,5 +1,4 @@
 using System.Collections.Specialized;
-using Avalonia.Controls;
 
 namespace Mochuan.Client.Features.Chat;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.gm;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>Reports the partner of a private chat to the game masters.</summary>

@@ -1,5 +1,4 @@
 using proto.system_notice;
-using ProtoBuf;
 using static proto.system_notice.SYSTEM_NOTICE_MSG_ID;
 
 namespace Mochuan.Client.Features.Chat;

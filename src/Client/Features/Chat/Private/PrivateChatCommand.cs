@@ -1,5 +1,4 @@
 using proto.privatechat;
-using ProtoBuf;
 using static proto.privatechat.PRICHAT_MSG_ID;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,6 +1,4 @@
 using System.Collections.ObjectModel;
-using Avalonia.Controls;
-using Avalonia.Input;
 using Mochuan.Client.Features.Shop;
 using proto.privatechat;
 using static ConstCfg.ErrorCode;

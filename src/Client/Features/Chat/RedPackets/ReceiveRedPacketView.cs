@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using LegacyQivwq;
 using proto;
 

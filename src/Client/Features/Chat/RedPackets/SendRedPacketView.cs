@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using proto;
 using proto.pc_redpacket_adaptor;
 

@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The chat area below a board: the lines, what can be said with one click, and the field.</summary>

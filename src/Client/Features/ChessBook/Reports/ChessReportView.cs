@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>One list of records that the AI has reviewed or annotated.</summary>

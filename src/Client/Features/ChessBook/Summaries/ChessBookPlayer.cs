@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>One side of a record's summary.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>The summary of a stored game, as the lists show it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.ChessBook;
 
 /// <summary>The records opened last, newest first, in the settings file: ";" between records and "|" between their fields.</summary>

@@ -1,5 +1,4 @@
 using proto.challenge_mgr;
-using ProtoBuf;
 using static proto.challenge_mgr.ChallengeMgrMessageID;
 
 namespace Mochuan.Client.Features.FlyCutter;

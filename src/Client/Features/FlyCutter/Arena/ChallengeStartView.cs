@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Lad;
 
 namespace Mochuan.Client.Features.FlyCutter;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.challenge_mgr;
 using static proto.challenge_mgr.CHALLENGE_USER_STATE;
 

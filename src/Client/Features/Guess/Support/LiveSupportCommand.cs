@@ -1,5 +1,4 @@
 using proto.statistics;
-using ProtoBuf;
 using support;
 using static support.SupportSvrMgrClientMsgID;
 

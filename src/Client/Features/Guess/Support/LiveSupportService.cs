@@ -1,4 +1,3 @@
-using ProtoBuf;
 using support;
 using static support.BetGameClientMsgID;
 

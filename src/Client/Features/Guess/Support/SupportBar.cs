@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>The bar between two players that shows how the coins are split, and opens the panel. Follows the game from stage to stage.</summary>

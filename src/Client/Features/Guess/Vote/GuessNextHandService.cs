@@ -1,4 +1,3 @@
-using ProtoBuf;
 using vote_svr;
 using static vote_svr.VoteSvrClientMsgID;
 

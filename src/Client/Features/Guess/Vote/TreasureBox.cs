@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Guess;

@@ -1,5 +1,4 @@
 using proto.vote_game_mgr;
-using ProtoBuf;
 using vote_svr;
 
 namespace Mochuan.Client.Features.Guess;

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Fetches the most popular players of the month.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>One item of the news list.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Home;
 
 /// <summary>Fetches the news page by page.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Profile;
 using UserActionStatisticsSvr;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using static Mochuan.Rules.Model.SHOW_ROUND_TYPE;
 
 namespace Mochuan.Client.Features.Home.Settings;

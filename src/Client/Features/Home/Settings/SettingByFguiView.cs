@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Skins;
 using user_info_panel_svr;

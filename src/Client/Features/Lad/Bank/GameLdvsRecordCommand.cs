@@ -1,5 +1,4 @@
 using proto.game_ldvs_record;
-using ProtoBuf;
 using static proto.game_ldvs_record.LDVSGameMessageID;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using proto.game_ldvs_record;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,6 +1,3 @@
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Study mode: a problem of the bank, to solve again at leisure, to try moves on, or to see answered.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Input;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Base of the screens before and after a battle: Escape, Home and Space do what the back button does.</summary>

@@ -1,4 +1,3 @@
-using Avalonia;
 using Mochuan.Client.Features.Share;
 using SkiaSharp;
 

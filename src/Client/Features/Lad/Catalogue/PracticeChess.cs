@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.exercises;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Lad;

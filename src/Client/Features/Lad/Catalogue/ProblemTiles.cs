@@ -1,4 +1,3 @@
-using Avalonia;
 using Avalonia.Layout;
 
 namespace Mochuan.Client.Features.Lad;

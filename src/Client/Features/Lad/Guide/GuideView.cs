@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using Lesson = Mochuan.Rules.Model.CoursePage;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,6 +1,5 @@
 using System.Text;
 using proto;
-using ProtoBuf;
 using static proto.LdqsMessageID;
 
 namespace Mochuan.Client.Features.Lad;

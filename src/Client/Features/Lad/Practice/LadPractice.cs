@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The practice screen: one problem of the current run on the board, to solve, to study or to see answered.</summary>

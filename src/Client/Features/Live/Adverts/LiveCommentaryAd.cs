@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
 using home_page_svr;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,6 +1,4 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
-using Avalonia.Controls;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>The gifts that the user has given.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.champion;
 
 namespace Mochuan.Client.Features.Live;

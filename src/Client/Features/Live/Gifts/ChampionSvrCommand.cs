@@ -1,5 +1,4 @@
 using proto.champion;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,6 +1,5 @@
 using Mochuan.Client.Features.Chat;
 using proto.champion;
-using ProtoBuf;
 using static proto.champion.ChampionMsgID;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Shop;
 using proto.champion;

@@ -1,7 +1,4 @@
 using Avalonia.Collections;
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
 using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Lad;

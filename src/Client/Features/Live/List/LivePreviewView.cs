@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using home_page_svr;
 using Mochuan.Client.Features.Tasks;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>Counts down to the draw and offers to go there. It can be silenced for the day.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using lucky_box_svr;
 using Mochuan.Client.Features.Guess;
 

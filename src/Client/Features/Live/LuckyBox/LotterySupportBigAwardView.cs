@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>The round's pool, the time of its draw, the user's boxes and the ranking by boxes opened.</summary>

@@ -1,5 +1,4 @@
 using lucky_box_svr;
-using ProtoBuf;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Live;
 
 /// <summary>A notice about gifts to confirm, with a box to tick and the way to the rules.</summary>

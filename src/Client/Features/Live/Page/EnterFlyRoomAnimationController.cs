@@ -1,5 +1,4 @@
 using Avalonia.Animation.Easings;
-using Avalonia.Media;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,5 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Guess;

@@ -1,7 +1,4 @@
 using Avalonia.Animation.Easings;
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Media;
 using proto.broadcast;
 
 namespace Mochuan.Client.Features.Live;

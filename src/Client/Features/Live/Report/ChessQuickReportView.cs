@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Share;
 using proto.broadcast;
 using proto.broadcast_svr;

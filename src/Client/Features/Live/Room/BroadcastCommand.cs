@@ -1,7 +1,6 @@
 using Mochuan.Client.Features.Play;
 using proto.broadcast_svr;
 using proto.broadcast_svr_mgr;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Live;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using pos_judge_svr;
 using SetPiece = Mochuan.Rules.Model.SetPiece;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.AiCoach;
 using proto.ai_coach_svr;
 

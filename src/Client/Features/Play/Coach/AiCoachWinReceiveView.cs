@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The opponent claims the win. Whoever gives no answer plays on.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Share;

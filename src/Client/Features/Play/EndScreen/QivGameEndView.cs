@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The screen after a game: the result, the judged board, and the ways to the next game.</summary>

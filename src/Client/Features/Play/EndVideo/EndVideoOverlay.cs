@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>Plays the winner's videos on the play screen and says once that they are over, however they end.</summary>

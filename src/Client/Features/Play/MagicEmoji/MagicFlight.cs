@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
 using proto.magic_emoji;
 
 namespace Mochuan.Client.Features.Play;

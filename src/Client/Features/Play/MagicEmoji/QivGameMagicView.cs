@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.magic_emoji;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,5 +1,4 @@
 using proto.ob_member;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play.UserListRoom;
 
 /// <summary>The list of watchers, a sheet inside the screens of games.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Profile;
 
 /// <summary>Has a picture picked, lets the user frame a square of it, and uploads that as the avatar.</summary>

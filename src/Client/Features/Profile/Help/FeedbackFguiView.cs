@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Profile;

@@ -1,5 +1,3 @@
-using System.Text.Json;
-using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Shop;
 

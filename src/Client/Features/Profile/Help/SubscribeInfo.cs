@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Mochuan.Client.Features.Shop;
 
 namespace Mochuan.Client.Features.Profile;

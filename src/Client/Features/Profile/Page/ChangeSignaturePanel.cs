@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Profile;
 
 /// <summary>Edits the line under the user's own name.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using UserActionStatisticsSvr;
 
 namespace Mochuan.Client.Features.Profile;

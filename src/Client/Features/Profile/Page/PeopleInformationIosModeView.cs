@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-using Avalonia.Media;
 using Mochuan.Client.Features.AiCoach;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Shop;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>A judgement of the older web service, which counts either territory or area.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.Json;
 using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Client.Features.Records;

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>A report as the older record scene reads it: with the server's own figures and grades of the played moves.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Client.Features.Records;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>The panel "ui://RecordScene/Curve": a record's curve from the user's side, and the recommendation for the move shown.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 
 namespace Mochuan.Client.Features.Records;

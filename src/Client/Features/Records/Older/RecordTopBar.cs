@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Client.Features.Play;
 
 namespace Mochuan.Client.Features.Records;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
 

@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>Tries the stones that are put in the older record scene: at once, or after the confirmation that the settings ask for.</summary>

@@ -1,4 +1,3 @@
-using Avalonia;
 using LegacyQivwq;
 using Mochuan.Client.Features.Share;
 

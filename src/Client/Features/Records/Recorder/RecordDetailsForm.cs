@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Avalonia.Threading;
 
 namespace Mochuan.Client.Features.Records;

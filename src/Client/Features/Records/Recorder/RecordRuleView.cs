@@ -1,5 +1,3 @@
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>Asks for the players and the rules of a new record. Without an answer the recorder closes too.</summary>

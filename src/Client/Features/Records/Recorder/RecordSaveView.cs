@@ -1,5 +1,3 @@
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Records;
 
 /// <summary>Asks for the names and the result of the finished record, and sends it off.</summary>

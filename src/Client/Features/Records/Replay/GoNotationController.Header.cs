@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Client.Features.Play;
 using Mochuan.Client.Features.Share;
 using UserActionStatisticsSvr;

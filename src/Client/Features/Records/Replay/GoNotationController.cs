@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.ChessBook;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Ai;
 using static Mochuan.Client.Features.Records.FunctionZoneCtrlStatus;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>Puts a black stone on the share area of a study screen when that screen starts.</summary>

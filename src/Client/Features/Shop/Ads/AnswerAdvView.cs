@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Offers the answer to a problem. The problem's screen hears of the reward and asks for the answer again.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.adwatch;
 using AdScene = proto.adwatch.SceneType;
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Decides whether the client starts with an advert. What it keeps belongs to the device, whoever signs in.</summary>

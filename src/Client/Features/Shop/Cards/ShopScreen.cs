@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>What both shops do: a head, tabs, and under them a list that is asked for again after every purchase.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;

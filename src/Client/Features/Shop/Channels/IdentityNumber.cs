@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The numbers of identity cards: the long form of GB 11643, and the older short one.</summary>

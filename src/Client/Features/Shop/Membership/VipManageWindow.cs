@@ -1,6 +1,3 @@
-using System.Text.Json;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The membership window in Simplified Chinese. The server names its tabs, and a table holds each tier against the one below.</summary>

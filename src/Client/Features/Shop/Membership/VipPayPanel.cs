@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The cards of a membership tab, and the row that pays for the selected one.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The membership window of the other languages. It also sells for diamonds, and lists the privileges of one tier.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The choice of how much time an upgrade converts.</summary>

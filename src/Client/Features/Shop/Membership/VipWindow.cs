@@ -1,6 +1,3 @@
-using System.Text.Json;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>What both membership windows have: the user's state, the tabs and the goods. They differ in how they tell the privileges.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Text as numbers, and the usual membership.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using proto.shop;
 
 namespace Mochuan.Client.Features.Shop;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.shop;
 using static proto.shop.EnPayChannelType;
 

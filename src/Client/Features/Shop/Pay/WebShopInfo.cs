@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The web page that sells a course or a coach, to which the user goes back afterwards.</summary>

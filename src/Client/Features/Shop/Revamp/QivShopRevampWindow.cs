@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The shop in Simplified Chinese. A tap on goods opens their details.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using proto.task;
 using static proto.task.EnumTaskStatus;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls.Primitives;
 using static lottery_svr.LottoTopListCat;
 
 namespace Mochuan.Client.Features.Tasks;

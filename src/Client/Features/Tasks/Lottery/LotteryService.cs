@@ -1,5 +1,4 @@
 using lottery_svr;
-using ProtoBuf;
 using static lottery_svr.ClientMsgID;
 
 namespace Mochuan.Client.Features.Tasks;

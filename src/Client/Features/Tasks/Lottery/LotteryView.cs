@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using lottery_svr;
 using Mochuan.Client.Features.Shop;
 

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.FlyCutter;
 using Mochuan.Client.Features.Shop;
 using proto.task;

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Tasks;
 
 public sealed partial class PermitView

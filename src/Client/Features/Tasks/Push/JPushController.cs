@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Registers the user for notifications, and follows one that was opened.</summary>

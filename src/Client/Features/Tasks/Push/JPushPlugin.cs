@@ -1,4 +1,3 @@
-using System.Text.Json;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Tasks;

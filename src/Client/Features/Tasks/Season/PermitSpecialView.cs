@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Tells a user without the pass how much of a lost stake it would have given back.</summary>

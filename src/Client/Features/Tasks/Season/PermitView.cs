@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
 using proto.task;
 
 namespace Mochuan.Client.Features.Tasks;

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Tasks;
 
 /// <summary>Tells on the home page's entry which awards wait: those of earlier seasons in words and with a mark, else this season's by their number.</summary>

@@ -1,5 +1,3 @@
-using Avalonia;
-using Avalonia.Media;
 using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
 using SkiaSharp;

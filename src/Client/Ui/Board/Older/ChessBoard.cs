@@ -1,5 +1,3 @@
-using Avalonia;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The older board for playing. Its confirm button reports on the bus, and its coordinates follow the settings.</summary>

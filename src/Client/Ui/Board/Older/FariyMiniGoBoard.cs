@@ -1,5 +1,3 @@
-using Avalonia;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Shows only stones and territory on the common board: no numbers, marks or last move.</summary>

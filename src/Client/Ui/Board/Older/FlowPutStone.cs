@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The button that floats over a waiting stone and confirms it. Over a forbidden point it shows a cross and does nothing.</summary>

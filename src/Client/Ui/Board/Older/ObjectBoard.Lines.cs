@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Free lines over the board.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>What lies over the board while a move is made: the confirm button, the ripple and captured stones.</summary>

@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>A board that is driven over the bus: stones, alerts and explosions come as events, and taps leave as one.</summary>

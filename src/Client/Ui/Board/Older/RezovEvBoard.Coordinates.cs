@@ -1,5 +1,3 @@
-using Avalonia;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Showing and hiding the coordinates.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Asks the web service for a territory estimate.</summary>

@@ -1,7 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-using Avalonia.Interactivity;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>The ways through a record: the row of buttons, the slider, the wheel over the board and the keys.</summary>

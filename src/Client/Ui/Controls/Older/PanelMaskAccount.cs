@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Shows a panel through one mask after another, once; the last one stays.</summary>

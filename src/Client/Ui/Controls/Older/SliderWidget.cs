@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Controls.Primitives;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A slider that is set by events of the bus and fires the player's changes there, but not those that were set.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Adds a dot to a text every second, and begins again after three.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>A question that counts seconds and, unlike an alert, answers "cancel" itself when its time is up.</summary>

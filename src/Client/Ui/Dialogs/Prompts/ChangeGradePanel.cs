@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Chooses the grade, or the fly-cutter title, that a change card brings.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Takes a new nickname and pays for it with a rename card.</summary>

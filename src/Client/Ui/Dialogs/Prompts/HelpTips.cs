@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Rules and explanations: paragraphs whose first line, unless it is empty, is their heading.</summary>

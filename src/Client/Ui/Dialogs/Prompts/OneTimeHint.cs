@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Points at a place of the screen, once per installation. Any tap closes it.</summary>

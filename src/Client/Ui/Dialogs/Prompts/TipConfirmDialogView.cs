@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui.Dialogs;
 
 /// <summary>Something to accept before going on: a text with links to the pages that it speaks of.</summary>

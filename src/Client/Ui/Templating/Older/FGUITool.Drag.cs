@@ -1,6 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Ui;
 
 public static partial class FGUITool

@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Online.Net;
 
 public sealed partial class QgwNetEvents

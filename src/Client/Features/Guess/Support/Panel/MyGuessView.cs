@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>The user's supports in games that are still running, and below them the earlier ones with what they brought.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.statistics;
 
 namespace Mochuan.Client.Features.Guess;

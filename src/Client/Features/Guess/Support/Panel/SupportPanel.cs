@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Guess;
 
 /// <summary>What the two support panels share: the players, a tab for each stage, what is staked on each side, and the stake form.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.game_match;
 using MatchType = proto.game_match.MatchType;
 

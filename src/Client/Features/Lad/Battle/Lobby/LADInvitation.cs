@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Lad;

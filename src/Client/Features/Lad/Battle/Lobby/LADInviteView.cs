@@ -1,6 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The room in which friends gather for a battle.</summary>

@@ -1,6 +1,5 @@
 using proto.game_ldvs_mgr;
 using proto.game_match;
-using ProtoBuf;
 using static proto.game_match.GameMatchMessageID;
 
 namespace Mochuan.Client.Features.Lad;

@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Share;
 using proto.game_ldvs;
 using proto.game_ldvs_record;

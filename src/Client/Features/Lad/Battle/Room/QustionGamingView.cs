@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto.game_skill;
 
 namespace Mochuan.Client.Features.Lad;

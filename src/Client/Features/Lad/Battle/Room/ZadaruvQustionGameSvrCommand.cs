@@ -1,6 +1,5 @@
 using proto.game_ldvs;
 using proto.game_skill;
-using ProtoBuf;
 using static proto.game_ldvs.LDVSGameMessageID;
 
 namespace Mochuan.Client.Features.Lad;

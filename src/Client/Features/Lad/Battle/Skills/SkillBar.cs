@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The four cards at the foot of the battle screen.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Media;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Marks of lessons.</summary>

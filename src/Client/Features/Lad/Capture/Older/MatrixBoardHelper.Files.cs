@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Thumbnails as files, for lists that show a picture in place of a board.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Lad;

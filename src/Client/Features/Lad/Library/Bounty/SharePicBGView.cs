@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The picture of a problem with its bounty and the user who offers it, ready to be shared.</summary>

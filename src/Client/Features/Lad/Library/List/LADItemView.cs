@@ -1,5 +1,3 @@
-using System.Globalization;
-using Avalonia.Controls;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;

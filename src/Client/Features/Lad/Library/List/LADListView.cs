@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto;
 using static Mochuan.Client.Features.Lad.LADListstatus;
 

@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The problem editor: first the position with its marks and title, then up to four answers.</summary>

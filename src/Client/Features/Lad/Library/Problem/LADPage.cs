@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>One mode of the problem screen. It brings the screen's foot and takes the taps on the board.</summary>

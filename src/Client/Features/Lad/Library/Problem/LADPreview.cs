@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>The edited problem as others will see it, with its answers to step through. From here it is published.</summary>

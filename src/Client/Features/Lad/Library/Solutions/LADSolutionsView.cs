@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using proto;
 
 namespace Mochuan.Client.Features.Lad;

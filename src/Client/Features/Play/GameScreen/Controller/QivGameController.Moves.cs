@@ -1,5 +1,3 @@
-using Avalonia.Input;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>From a tap to a move: a stone may wait to be confirmed, then it is on its way until the server has played it.</summary>

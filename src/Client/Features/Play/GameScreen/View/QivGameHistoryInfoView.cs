@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using user_info_panel_svr;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,6 +1,3 @@
-using Avalonia.Controls;
-using Avalonia.Input;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The board, the stone that waits to be confirmed, and the steps through the moves.</summary>

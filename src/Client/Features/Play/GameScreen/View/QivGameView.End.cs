@@ -1,5 +1,3 @@
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Play;
 
 /// <summary>The moment in which a game is over: who has won, before the result's own screen.</summary>

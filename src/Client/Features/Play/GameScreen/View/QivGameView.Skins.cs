@@ -1,4 +1,3 @@
-using Avalonia.Controls;
 using Mochuan.Client.Features.Skins;
 
 namespace Mochuan.Client.Features.Play;

@@ -1,6 +1,4 @@
-using System.Globalization;
 using proto.ai_svr;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,5 +1,4 @@
 using proto.room;
-using ProtoBuf;
 using GameRule = proto.game.GameRule;
 
 namespace Mochuan.Client.Features.Play;

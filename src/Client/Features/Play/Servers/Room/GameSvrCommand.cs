@@ -1,6 +1,4 @@
-using System.Globalization;
 using proto.game;
-using ProtoBuf;
 
 namespace Mochuan.Client.Features.Play;
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>A line of the table that compares the tiers.</summary>

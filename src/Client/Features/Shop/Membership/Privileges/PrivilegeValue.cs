@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>What one tier gets of a privilege: a check mark or a text.</summary>

@@ -1,6 +1,3 @@
-using System.Text.Json;
-using Avalonia.Controls;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>The privileges of all tiers side by side.</summary>

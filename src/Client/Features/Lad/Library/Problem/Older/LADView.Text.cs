@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Old texts and times of problems.</summary>
