@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.AiCoach;
 /// <summary>The requests to the AI coach's server, and its pushes.</summary>
 public static class AiCoachService
 {
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     public static void Process(int result, int msgID, byte[]? bytes)
     {
         if (result != 0)

@@ -21,8 +21,6 @@ public sealed partial class InvitData : SessionSingleton<InvitData>
     /// <summary>A teaching fee, which the inviter must be able to pay. No form sets one.</summary>
     public int curPaymoney { get; set; }
 
-    static User Self => UserInfoData.Inst.Self;
-
     /// <summary>The waiting screen opens as soon as the server agrees.</summary>
     /// <param name="invitee">Null for an invitation by link.</param>
     /// <param name="shareTo">Where the link goes.</param>

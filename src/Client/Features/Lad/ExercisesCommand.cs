@@ -8,8 +8,6 @@ public static class ExercisesCommand
 {
     const int PageSize = 50;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     public static Question<F_GetLevelInfoListResponse> GetListRequest(Component owner) =>
         Ask<F_GetLevelInfoListRequest, F_GetLevelInfoListResponse>(owner, QIVWQ_GET_LEVEL_INFO_LIST, new() { uid = Uid });
 

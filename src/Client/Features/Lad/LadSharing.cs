@@ -12,8 +12,6 @@ static class LadSharing
         "我怀疑你做不对这道题，但我没有证据。", "早做题，早受益；我对了，你随意。", "跃棋要趁早，做题不可少。", "题海无涯，早做完早上岸。",
     ];
 
-    static uint Uid => UserInfoData.Inst.Self.uid;
-
     public static void ShareProblem(Exercises problem, long time, bool forAnswer, Action shared)
     {
         if (ShareView.RefusesGuest())

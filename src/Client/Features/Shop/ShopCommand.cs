@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>The requests to the shop server.</summary>
 public static partial class ShopCommand
 {
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static string Area => LanguageLoader.GetRegion();
 
     static EnumGoodsLanguage Language => (EnumGoodsLanguage)LanguageLoader.GetSeverDefineLanguageCode();

@@ -6,8 +6,6 @@ namespace Mochuan.Client.Features.Shop;
 /// <summary>Reports which offers were shown, followed and paid. Nothing waits for the answers.</summary>
 public static class StatisticsCommand
 {
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static string Version => UtilityTools.CurVersion;
 
     static string ChannelId => $"{UtilityTools.CurChannelId}";

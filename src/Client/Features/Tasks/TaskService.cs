@@ -9,8 +9,6 @@ public static partial class TaskService
 {
     const int AllAwards = 1000, LogLength = 30;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static EnumTaskLanguage Language => (EnumTaskLanguage)LanguageLoader.GetSeverDefineLanguageCode();
 
     public static Question<FetchTaskCurStatusListResponse> RequestCurTaskList(Component owner) =>

@@ -10,8 +10,6 @@ public static partial class KatagoCommand
     /// <summary>How long the AI may think. What it answers has been paid for, so it gets longer than other servers.</summary>
     public const int AnalysisSeconds = 12;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     public static Question<FetchOrlenAiCardResponse> RequestFetchKataGoAiCard(Component owner, AiScene scene) =>
         Ask<FetchOrlenAiCardRequest, FetchOrlenAiCardResponse>(owner, MTID_FETCH_ORLEN_AI_CARD, new() { uid = Uid, scene = (int)scene });
 

@@ -36,8 +36,6 @@ public sealed partial class OrlenData : WatchedSingleton<OrlenData>
     /// <summary>The categories of the detailed reviews.</summary>
     public IReadOnlyList<FixedShow> DicTabCatalogBtns { get; private set; } = [];
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     /// <param name="points">Null where a reply names none.</param>
     public void SetScore(int? points)
     {

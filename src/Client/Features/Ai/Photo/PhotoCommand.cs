@@ -7,8 +7,6 @@ static class PhotoCommand
 
     static GameUrlConfigManager Urls => GameUrlConfigManager.Inst;
 
-    static uint Uid => UserInfoData.Inst.Self.uid;
-
     static (string, object)[] Sender =>
     [
         ("webskey", CorvinCommon.Inst.Sign),

@@ -24,8 +24,6 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     readonly Held<NewOrlenScorePanel> view = new();
     bool isClaiming;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static byte[] Ciphertext => CorvinCommon.Inst.PCLoginCiphertext;
 
     public NewOrlenScoreModel GetModel() => model;

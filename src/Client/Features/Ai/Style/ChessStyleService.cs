@@ -5,8 +5,6 @@ namespace Mochuan.Client.Features.Ai;
 /// <summary>The requests of the playing-style test.</summary>
 public static class ChessStyleService
 {
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     public static Question<QiFengResponse> RequestQiFeng(Component owner) =>
         Ask<QiFengRequest, QiFengResponse>(owner, POS_MSG_ID.MTID_QI_FENG, new() { uid = Uid }).Saying(reply => reply.result_desc);
 

@@ -5,8 +5,6 @@ namespace Mochuan.Client.Features.Chat;
 /// <summary>Asks the friends server, which keeps follows and blocks.</summary>
 public static class FriendSvrCommand
 {
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     /// <summary>Follows or unfollows; false, after a toast that says why, when the server has not taken it.</summary>
     public static async Task<bool> SetFollowing(long uid, bool follows)
     {

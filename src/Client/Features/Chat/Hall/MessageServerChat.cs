@@ -20,8 +20,6 @@ public sealed class MessageServerChat : SessionSingleton<MessageServerChat>
 
     static MiscCommands Commands => NetCommandsFactory.Inst.MiscCommands;
 
-    static User Self => UserInfoData.Inst.Self;
-
     public void Init()
     {
         Hear<ServerBroadcastChatMessage>(MsgTypeID.MTID_SC_BROADCAST_CHATMESSAGE, OnLine);

@@ -8,8 +8,6 @@ public static partial class SystemNotifyCommand
 {
     const int LongestList = 100;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     /// <param name="markRead">The user is looking at the list.</param>
     public static Question<GetRecentSystemNoticeListResponse> GetSystemNoticeTotalListRequest(bool markRead) =>
         Ask<GetRecentSystemNoticeListRequest, GetRecentSystemNoticeListResponse>(MTID_GET_RECENT_SYSTEM_NOTICE_LIST, new() { mark_read = markRead });

@@ -6,8 +6,6 @@ public static partial class QivChatHelp
     /// <summary>Stands for the signed-in user's own membership.</summary>
     const int Own = -1;
 
-    static User Self => UserInfoData.Inst.Self;
-
     public static bool bIsVip(int member_type = Own, long member_expire_time = Own) =>
         (member_type == Own ? Self.member_type : member_type) != 0 && !VIPIsEnd(member_expire_time);
 

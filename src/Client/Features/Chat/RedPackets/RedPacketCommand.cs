@@ -10,8 +10,6 @@ public static class RedPacketCommand
     /// <summary>Numbers that the older servers expect.</summary>
     const int LimitsAccount = 30000313, GrabServer = 6;
 
-    static User Self => UserInfoData.Inst.Self;
-
     static LegacyTCPService Transit => LegacyTCPService.Inst;
 
     static int Split => (int)(RedpacketData.Inst.IsEven ? Adaptor.RedPacketCalType.RedPacketCalTypeAverage : Adaptor.RedPacketCalType.RedPacketCalTypeRandom);

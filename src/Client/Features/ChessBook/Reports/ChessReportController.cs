@@ -15,8 +15,6 @@ public sealed class ChessReportController(ChessReportView view, ChessReportType 
     long lastChessid = FirstPage;
     int Curpage;
 
-    static uint Uid => UserInfoData.Inst.Self.uid;
-
     public void FetchNextPage()
     {
         switch (ReportType)

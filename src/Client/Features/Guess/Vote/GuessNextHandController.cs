@@ -20,8 +20,6 @@ public sealed class GuessNextHandController : WatchedSingleton<GuessNextHandCont
 
     static bool IsLiveRoom => SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene && LiveInfo.IsGuessNextHandRoom;
 
-    static User Self => UserInfoData.Inst.Self;
-
     public static void PlaySound(string name)
     {
         if (XmlSetting.Inst.m_AnimationAudio)

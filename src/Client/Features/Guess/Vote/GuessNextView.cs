@@ -22,8 +22,6 @@ public sealed class GuessNextView(Template panel) : Component
 
     GuessNextHandModel Model => votes.Model;
 
-    static User Self => UserInfoData.Inst.Self;
-
     /// <summary>The letters on the board, while they can be voted for.</summary>
     public IEnumerable<BoardCell> Marks => Model is { VoteOverWarn: false, pointList.Count: > 1 }
         ? Model.pointList.Zip(GuessNextHandModel.Letters, (point, letter) => new BoardCell

@@ -18,8 +18,6 @@ sealed class MembershipStrip(Template root) : Component
         StudyEnded,
     }
 
-    static User Self => UserInfoData.Inst.Self;
-
     string VipString => StrUtil.GetStr(tier switch { Tier.Gold => "黄金", Tier.Platinum => "白金", Tier.Study => "跃棋", _ => "" });
 
     protected override void OnCreated()

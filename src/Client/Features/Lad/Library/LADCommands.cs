@@ -20,8 +20,6 @@ public static partial class LADCommands
         [(int)ErrCodeID.ECID_REWARDED_THE_ANSWERER] = "已答谢",
     };
 
-    static User Self => UserInfoData.Inst.Self;
-
     public static Question<EnterQuesLibResp> EnterQuesLib(Component owner) => Ask<EnterQuesLib, EnterQuesLibResp>(owner, MID_CS_ENTER_EXAM_LIB, new());
 
     /// <summary>This request carries the access token: it must never be logged.</summary>

@@ -20,8 +20,6 @@ public sealed class GiftWindow(Template panel) : Component
 
     public bool IsOpen => panel.IsVisible;
 
-    static User Self => UserInfoData.Inst.Self;
-
     public static void Tell(string text) => NewAlert.ShowAlert(text, AlertType.Ok, title: StrUtil.GetStr("温馨提示"));
 
     public void Open()

@@ -34,8 +34,6 @@ public sealed class RecordCurve(long qipuId) : Component
     /// <summary>There is a curve of the lead too.</summary>
     public bool IsScore2 => Curves?.GetCureLineKomiBySide(StoneColor.SC_BLACK).Count > 1;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static OrlenData Data => OrlenData.Inst;
 
     static ChessData Record => RoomManage.getChessbookRoom.GetChessData();

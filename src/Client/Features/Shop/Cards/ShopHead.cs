@@ -13,8 +13,6 @@ public sealed class ShopHead(Template root) : Component
 
     public static VipOpenFrom Source => ShopHelp.UseRevampShopUi ? VipOpenFrom.ShopRevamp : VipOpenFrom.ShopLegacy;
 
-    static User Self => UserInfoData.Inst.Self;
-
     /// <summary>A line for each membership, highest first. A lower one takes over when the one before it ends.</summary>
     public static List<string> TierDates(GetAllVipInfoResponse ends)
     {

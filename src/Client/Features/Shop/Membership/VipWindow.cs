@@ -8,8 +8,6 @@ public abstract class VipWindow : FGUIWindowBaseView
 
     public override bool allowDuplicate => false;
 
-    protected static User Self => UserInfoData.Inst.Self;
-
     protected sealed override string TemplateAddress => "ui://VipManage/VipWindow";
 
     /// <summary>The tab that is shown.</summary>

@@ -8,8 +8,6 @@ public static class BetCommands
 {
     static LegacyTCPService Transit => LegacyTCPService.Inst;
 
-    static long Uid => UserInfoData.Inst.Self.uid;
-
     static int RoomNo => LiveInfo.Inst.PCRoomID;
 
     public static Question<BetResponse> MakeBet(Component owner, long bet_uid, int stage, StakeDraft stake) =>

@@ -11,8 +11,6 @@ public static class LADInvitation
 
     static LADInviteData Room => LADInviteData.Inst;
 
-    static User Self => UserInfoData.Inst.Self;
-
     public static void Share() => ShareView.ShowLink(
         kind: "",
         Title(Self.nickName, Self.dan, Room.GetLevelString()),

@@ -10,8 +10,6 @@ public sealed class VipEndTips : FGUIWindowBaseView
 
     protected override string TemplateAddress => "ui://VipManage/VipEndTips";
 
-    static User Self => UserInfoData.Inst.Self;
-
     static long SecondsLeft => Self.member_end_date - UtilityTools.GetUtcTimeStamp();
 
     /// <summary>The name of the period in which a user is reminded once; null outside these periods.</summary>
