@@ -1,7 +1,7 @@
 namespace Mochuan.Messages;
 
 /// <summary>A reply that says whether the service has done what was asked.</summary>
-public interface IReply
+public interface IReply : ProtoBuf.IExtensible
 {
     /// <summary>The code of a reply that ought to have one.</summary>
     const int Missing = -1;

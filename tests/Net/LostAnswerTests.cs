@@ -382,11 +382,11 @@ public sealed class LostAnswerTests : ClientTests
     }
 
     void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        where T : class, IExtensible where TReply : class, IReply =>
         Lose(Server.Gateway, id, () => Any(ChannelMgr.Inst.Ask<T, TReply>(
             Owner, Convert.ToInt32(id), request, server, replyId: replyId is null ? null : Convert.ToInt32(replyId))));
 
-    void Older<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    void Older<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IReply =>
         Lose(Server.Context.TransitLink, id, () => Any(LegacyTCPService.Inst.Ask<T, TReply>(Owner, id, replyId, request)));
 
     /// <summary>A refusal is an answer, too.</summary>

@@ -18,7 +18,7 @@ public sealed class AwaitedCalls
     /// <summary>Sends in turn, also when the owner has gone by then. It ends with the reply, or with silence when there is none that can be read.</summary>
     /// <param name="seconds">Counted from the sending.</param>
     /// <param name="number">That of <see cref="RepeatedRequests"/>.</param>
-    public Question<TReply> Ask<TReply>(Component owner, long key, double seconds, Action send, long number) where TReply : class, IExtensible, IReply
+    public Question<TReply> Ask<TReply>(Component owner, long key, double seconds, Action send, long number) where TReply : class, IReply
     {
         var answer = new Awaited<Answer<TReply>>();
         Add(key, seconds, send, number, body =>

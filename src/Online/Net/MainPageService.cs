@@ -53,7 +53,6 @@ public sealed class MainPageService : SessionSingleton<MainPageService>
         ServerType.SVR_TYPE_HomePageSvr,
         outOfTime: ChannelMgr.Unanswered);
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_HomePageSvr);
 }

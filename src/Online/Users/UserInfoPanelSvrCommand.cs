@@ -53,7 +53,6 @@ public static partial class UserInfoPanelSvrCommand
     static Question<SetPrivacyConfigResponse> SetPrivacy(Component owner, SetPrivacyConfigRequest change) =>
         Ask<SetPrivacyConfigRequest, SetPrivacyConfigResponse>(owner, CLINET_MSG_ID.MTID_SET_PRIVACY_CONFIG, change);
 
-    static Question<TReply> Ask<T, TReply>(Component owner, CLINET_MSG_ID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, CLINET_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_USER_INFO_PANEL_SVR).Saying(_ => StrUtil.GetStr("系统忙，请稍后再试"));
 }

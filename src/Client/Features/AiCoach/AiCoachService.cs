@@ -77,6 +77,6 @@ public static class AiCoachService
     public static Question<DisplayPresentTipResponse> DisplayPresentTipRequest(Component owner) =>
         Ask<DisplayPresentTipRequest, DisplayPresentTipResponse>(owner, DISPLAY_PRESENT_TIP, new());
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ClientMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMessageID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.AI_COACH_SVR);
 }

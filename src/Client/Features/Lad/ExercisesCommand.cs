@@ -77,7 +77,6 @@ public static class ExercisesCommand
     public static void GetShareChallengeRequest(long timeS) => ChannelMgr.Inst.SendQGWChannelMsg(
         (int)QIVWQ_SHARE_CHALLENGE, new ShareChallengeRequest { uid = Uid, time_s = timeS }, ServerType.EXERCISE_SVR, outOfTime: ChannelMgr.Unanswered);
 
-    static Question<TReply> Ask<T, TReply>(Component owner, QivwqExercisesMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, QivwqExercisesMessageID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.EXERCISE_SVR);
 }

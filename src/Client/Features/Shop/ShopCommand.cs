@@ -120,7 +120,6 @@ public static partial class ShopCommand
         Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(owner, MTID_CHANGE_FLY_CUTTER_RECORD,
             new() { uid = Uid, op_type = op_type });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
 }

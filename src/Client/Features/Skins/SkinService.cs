@@ -23,7 +23,6 @@ public static class SkinService
     public static Question<GetOptionsResponse> GetOptionsRequest(Component owner) =>
         Ask<GetOptionsRequest, GetOptionsResponse>(owner, SkinSvrMessageID.GET_OPTIONS, new());
 
-    static Question<TReply> Ask<T, TReply>(Component owner, SkinSvrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, SkinSvrMessageID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SKIN_SVR);
 }

@@ -101,7 +101,7 @@ public static partial class TaskService
         }
     }
 
-    static Question<TReply> Ask<T, TReply>(Component owner, TASK_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, TASK_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_TASK)
             .Saying(reply => StrUtil.GetStr("领取失败:{0}", reply.Code));
 }

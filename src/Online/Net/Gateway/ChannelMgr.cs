@@ -59,7 +59,7 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <remarks>A message id is either always asked or always sent.</remarks>
     public Question<TReply> Ask<T, TReply>(
         Component owner, int msgid, T? request, int server_type, int? serverid = null, int outOfTime = OutOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        where T : class, IExtensible where TReply : class, IReply =>
         _qgwChannel?.Ask<T, TReply>(owner, msgid, request, server_type, serverid, outOfTime, replyId) ?? Question<TReply>.Unheard(owner);
 
     /// <summary>Trades the login credential for a fresh one, which the next gateway login sends.</summary>

@@ -48,7 +48,7 @@ public sealed partial class QGWChannel
 
     /// <summary>Sends a request whose reply goes to its caller alone. The reply has the request's id unless another is named.</summary>
     public Question<TReply> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply
+        where T : class, IExtensible where TReply : class, IReply
     {
         var number = RepeatedRequests.NumberFor(server_type, msgid);
         return requestCallbacks.Ask<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime,

@@ -13,6 +13,6 @@ public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
 
     /// <summary>Sends a request whose answer belongs to this call alone. Once the owner has gone, the waiting code never runs.</summary>
     public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        where T : class, IExtensible where TReply : class, IReply =>
         Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
 }

@@ -14,7 +14,7 @@ public sealed class TransitOtherCommands : TransitCommands
     }
 
     public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply
+        where T : class, IExtensible where TReply : class, IReply
     {
         var number = RepeatedRequests.NumberFor(msgRequestID);
         return requestCallbacks.Ask<TReply>(

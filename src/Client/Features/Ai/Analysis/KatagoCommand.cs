@@ -76,7 +76,7 @@ public static partial class KatagoCommand
 
     /// <summary>The points that are left show even when the user has gone on to another record.</summary>
     static Question<TReply> Buy<T, TReply>(Component owner, POS_MSG_ID id, T request, Func<TReply, int?> pointsLeft)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply
+        where T : class, IExtensible where TReply : class, IReply
     {
         return new(Bought().For(owner));
 
@@ -89,7 +89,7 @@ public static partial class KatagoCommand
         }
     }
 
-    static Question<TReply> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR,
             outOfTime: id is MTID_ORLEN_REPLAY or MTID_NEW_ORLEN_RECOMMAND ? AnalysisSeconds : ChannelMgr.OutOfTime);
 }

@@ -37,7 +37,7 @@ public static class AiGameCommand
     public static void SendShareREPORT(ShareType? target) => Ask<AiVsShareReportRequest, AiVsShareReportResponse>(
         UserSession.Current, ClientMsgID.MIT_AI_VS_SHARE_REPORT, new() { question_list_id = CurrentRun, share_type = (int?)target });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GameAiVs).Saying(reply => (POS_ERR_CODE)reply.Code switch
         {
             POS_ERR_CODE.NEC_KATAGO_QUERY_TIMEOUT => StrUtil.GetStr("澄弈推荐排队较多，请稍后再试"),

@@ -112,7 +112,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     static JiFenQueryReq Query() =>
         new() { uid = Uid, clienttype = CorvinCommon.GetClientType, ciphertext = Ciphertext, version = UtilityTools.CurVersion };
 
-    Question<TReply> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    Question<TReply> Ask<T, TReply>(MsgTypeID id, MsgTypeID replyId, T request) where T : class, IExtensible where TReply : class, IReply =>
         LegacyTCPService.Inst.Ask<T, TReply>(this, id, replyId, request).Saying(reply => ErrorTexts.TryGetValue((TaskErrorCode)reply.Code, out var text)
             ? StrUtil.GetStr(text)
             : StrUtil.GetStr("澄弈积分系统链接异常, 请稍后再试:{0}", reply.Code));

@@ -24,7 +24,7 @@ public static class QivExchangeService
         Ask<MoneyExchangeOrlenScoreRequest, MoneyExchangeOrlenScoreResponse>(
             owner, ClientMsgID.MONEY_EXCHANGE_ORLEN_SCORE_REQUEST, new() { exchange_score = exchangeScore });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_ORLEN).Saying(reply =>
             Refusals.TryGetValue(reply.Code, out var text) ? StrUtil.GetStr(text) : null);
 }

@@ -16,6 +16,6 @@ public static class ChessStyleService
     public static void ReportQiFengShare() =>
         Ask<QiFengShareReportRequest, QiFengShareReportResponse>(UserSession.Current, POS_MSG_ID.MTID_QI_FENG_SHARE_REPORT, new() { uid = Uid });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, POS_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.POS_JUDGE_SVR);
 }

@@ -58,8 +58,7 @@ public static class FriendSvrCommand
     public static Question<DeleteBlackResponse> DeleteBlackRequest(Component owner, long uid) =>
         Ask<DeleteBlackRequest, DeleteBlackResponse>(owner, FRIEND_MSG_ID.MTID_DELETE_BLACK, new() { src_uid = Uid, dst_uid = uid });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, FRIEND_MSG_ID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, FRIEND_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_FRIEND_SVR).Saying(reply => reply.Code switch
         {
             (int)FriendErrCode.EC_FRIEND_COUNT_LIMIT => StrUtil.GetStr("关注人数已达上限"),

@@ -28,6 +28,6 @@ public static partial class SystemNotifyCommand
             Tips.Show(StrUtil.GetStr("分享成功"));
     }
 
-    static Question<TReply> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(SYSTEM_NOTICE_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(UserSession.Current, (int)id, request, ServerType.SVR_TYPE_SYSTEM_NOTICE);
 }

@@ -32,6 +32,6 @@ public static partial class PrivateChatCommand
     public static Question<SearchChatUserResponse> SearchChatUserRequest(Component owner, string name) =>
         Ask<SearchChatUserRequest, SearchChatUserResponse>(owner, MTID_SEARCH_CHATUSER, new() { name = name });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, PRICHAT_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_PRIVATECHAT);
 }

@@ -76,7 +76,7 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
             NewAlert.ShowAlert(text, AlertType.Ok);
     }
 
-    async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IExtensible, IReply
+    async void Fetch<T, TReply>(ChallengeMgrMessageID msgID, T request, Action<TReply> keep) where T : class, IExtensible where TReply : class, IReply
     {
         if (await Ask<T, TReply>(this, msgID, request).Quietly() is not { Reply: { } reply })
             return;
@@ -84,7 +84,6 @@ public sealed partial class ChallengeController : WatchedSingleton<ChallengeCont
         TellChange();
     }
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ChallengeMgrMessageID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.CHALLENGE_MGR);
 }

@@ -26,7 +26,6 @@ public static partial class GameLdvsRecordCommand
     public static Question<ViewAnswerResponse> GetShowAnswerLimitRequest(Component owner, QuestionInfo problem) =>
         Ask<ViewAnswerRequest, ViewAnswerResponse>(owner, LDVS_VIEW_ANSWER, new() { eid = (int?)problem.eid });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, LDVSGameMessageID id, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, LDVSGameMessageID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_GAME_LDVS_RECORD);
 }

@@ -121,16 +121,16 @@ public static partial class LADCommands
         mb_chathead_adr = avatar,
     };
 
-    static Question<TReply> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)id, request, ServerType.SVR_TYPE_LD_SVR, replyId: (int)id + 1).Saying(reply => WhyRefused(reply.Code));
 
     /// <summary>For what only opens a problem and may be asked twice: a quick answer does not darken the screen.</summary>
-    static Question<TReply> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> AskToOpen<T, TReply>(Component owner, LdqsMessageID id, T request) where T : class, IExtensible where TReply : class, IReply =>
         AskBusy<T, TReply>(owner, id, request, ringAfter: QuickSeconds);
 
     /// <summary>Under the busy ring, which goes away also when its page has gone.</summary>
     static Question<TReply> AskBusy<T, TReply>(Component owner, LdqsMessageID id, T request, double ringAfter = 0)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply
+        where T : class, IExtensible where TReply : class, IReply
     {
         return new Question<TReply>(UnderRing().For(owner)).Saying(reply => WhyRefused(reply.Code));
 

@@ -199,6 +199,6 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
         World.Current.RunFor(Push.Other, () => ChannelMgr.Inst.SendQGWChannelMsg((int)msgID, request, ServerType.BROADCAST_SVR_MGR));
 
     static Question<TReply> AskManager<T, TReply>(Component owner, BroadCastSvrMgrMessageID msgID, T request)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.BROADCAST_SVR_MGR);
 }

@@ -37,6 +37,6 @@ public static class LotteryService
         }
     }
 
-    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+    static Question<TReply> Ask<T, TReply>(Component owner, ClientMsgID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_LOTTERY_SVR);
 }

@@ -107,7 +107,7 @@ static class ZadaruvQuestionGameSvrService
     }
 
     /// <summary>Null for a refusal, after telling whoever has asked for it.</summary>
-    static T? Done<T>(byte[]? bytes) where T : class, IExtensible, IReply
+    static T? Done<T>(byte[]? bytes) where T : class, IReply
     {
         var reply = DecodeProto<T>(bytes);
         if (reply is not { Code: not 0 and var code })

@@ -66,7 +66,7 @@ public static class GameSvrMgrCommand
                 : StrUtil.GetStr("进房失败，错误码：") + reply.result);
 
     static Question<TReply> Ask<T, TReply>(Component owner, RoomMessageID msgID, T request, int outOfTime = ChannelMgr.OutOfTime)
-        where T : class, IExtensible where TReply : class, IExtensible, IReply =>
+        where T : class, IExtensible where TReply : class, IReply =>
         ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.GAME_SVR_MGR, outOfTime: outOfTime);
 
     /// <summary>Asks what pages want to know by themselves. The user has not clicked for it, so its silence is not told.</summary>
