@@ -49,6 +49,7 @@ static class LADSvrService
                     NewAlert.ShowAlert(WhyNotEntered(reply.result), AlertType.Ok);
                 break;
             case GMS_START_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<StartInviteRoomResponse>(bytes) is { result: not (0 or null) }:
+            case GMS_QUIT_INVITE_ROOM_REQUEST when World.Current.IsAsked && NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: not 0 }:
                 NewAlert.ShowAlert(StrUtil.GetStr("系统繁忙请稍后再试"), AlertType.Ok);
                 break;
             case GMS_QUIT_INVITE_ROOM_REQUEST when NetMessage.DecodeProto<QuitInviteRoomResponse>(bytes) is { result: 0 }:
