@@ -82,7 +82,8 @@ sealed partial class ReluctantService(PracticeService service)
     static bool IsCode(PropertyInfo field, IReply reply)
     {
         const int trial = 77;
-        if (Nullable.GetUnderlyingType(field.PropertyType) is not { } type || !(type.IsEnum || type == typeof(int)))
+        var type = Nullable.GetUnderlyingType(field.PropertyType) ?? field.PropertyType;
+        if (!field.CanWrite || !(type.IsEnum || type == typeof(int)))
             return false;
         Write(reply, field, trial);
         var isCode = reply.Code == trial;

@@ -1,4 +1,5 @@
 using main_svr_adaptor;
+using Mochuan.Messages;
 using proto.chessbook;
 using ProtoBuf;
 
@@ -90,11 +91,17 @@ public class MessageTests
     public void A_packed_list_is_read_too(Type type, string packed, string bytes) => Assert.Equal(bytes, Written(Read(type, packed)));
 
     [Fact]
-    public void A_missing_field_reads_as_its_default_and_a_missing_result_as_none()
-    {
+    public void A_missing_field_reads_as_its_default() =>
         Assert.Equal(100, ((proto.shop.PacketGoods)Read(typeof(proto.shop.PacketGoods), "")).probability);
-        Assert.Null(((UnregisterAccountResponse)Read(typeof(UnregisterAccountResponse), "")).result);
-    }
+
+    [Theory]
+    [InlineData(typeof(limit_svr.CheckLimitResponse), "", 0)]
+    [InlineData(typeof(limit_svr.CheckLimitResponse), "08 05", 5)]
+    [InlineData(typeof(UnregisterAccountResponse), "", IReply.Missing)]
+    [InlineData(typeof(UnregisterAccountResponse), "08 00", 0)]
+    [InlineData(typeof(proto.privatechat.AlreadyReadResponse), "08 05", 5)]
+    [InlineData(typeof(proto.OpenAQBQuestionRsp), "08 05", 0)]
+    public void A_reply_has_its_code_in_the_field_that_is_named_so(Type type, string bytes, int code) => Assert.Equal(code, ((IReply)Read(type, bytes)).Code);
 
     static string Written(object message)
     {

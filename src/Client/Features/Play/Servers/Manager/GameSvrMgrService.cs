@@ -22,7 +22,7 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
         else if (answer.Refusal is { result: var code })
             Tips.Show(code == (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH
                 ? StrUtil.GetStr("墨币数量不足(胜负墨币 + 门票)")
-                : StrUtil.GetStr("自动申请匹配错误: {0}", code ?? -1), countdownTime: 4);
+                : StrUtil.GetStr("自动申请匹配错误: {0}", code), countdownTime: 4);
         GameResultData.Inst.PlayingType = (GameType?)answer.Reply?.playing_type ?? GameResultData.Inst.PlayingType;
         Wait(asked, answer.Code);
     }
