@@ -1,5 +1,3 @@
-using Mochuan.Messages;
-
 namespace Mochuan.Online.Net;
 
 /// <summary>What became of a request: the service has done what was asked, it has refused, or nothing came back.</summary>
