@@ -26,36 +26,26 @@ public sealed partial class GameSvrService
     {
         switch (id)
         {
-            case GoGameMessageID.GC_SET_GAME_END_NOTIFY:
-                if (Read<SetGameEndNotify>(bytes, end => end.room_key) is { result: 0 } end)
-                    OnEnd(end);
+            case GoGameMessageID.GC_SET_GAME_END_NOTIFY when Read<SetGameEndNotify>(bytes, end => end.room_key) is { result: 0 } end:
+                OnEnd(end);
                 return true;
-            case GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY:
-                if (Read<SetGameResultNotify>(bytes, result => result.room_key) is { result: 0 } result)
-                    OnResult(result);
+            case GoGameMessageID.GC_SET_GAME_RESULT_NOTIFY when Read<SetGameResultNotify>(bytes, result => result.room_key) is { result: 0 } result:
+                OnResult(result);
                 return true;
 
-            case GoGameMessageID.GC_CONTINUE_GAME_REQUEST:
-                if (Read<ContinueGameResponse>(bytes, answer => answer.room_key) is { } offered)
-                    QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
+            case GoGameMessageID.GC_CONTINUE_GAME_REQUEST when Read<ContinueGameResponse>(bytes, answer => answer.room_key) is { } offered:
+                QivGameEndController.Inst?.OnXuZhanRequestRsp(offered.result ?? -1);
                 return true;
-            case GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY:
-                if (Read<ContinueGameConfirmNotify>(bytes, offer => offer.room_key) is not null)
-                {
-                    rematchOfferEnds = World.Current.Time + GameTimes.Question;
-                    AskAboutRematch();
-                }
+            case GoGameMessageID.GC_CONTINUE_GAME_CONFIRM_NOTIFY when Read<ContinueGameConfirmNotify>(bytes, offer => offer.room_key) is not null:
+                rematchOfferEnds = World.Current.Time + GameTimes.Question;
+                AskAboutRematch();
                 return true;
-            case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY:
-                if (Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null)
-                {
-                    rematchOfferEnds = 0;
-                    CloseQuestion();
-                }
+            case GoGameMessageID.GC_CONTINUE_GAME_CANCEL_NOTIFY when Read<ContinueGameCancelNotify>(bytes, withdrawal => withdrawal.room_key) is not null:
+                rematchOfferEnds = 0;
+                CloseQuestion();
                 return true;
-            case GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY:
-                if (Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer)
-                    QivGameEndController.Inst?.OnXuZhanResultNotify(answer.accept == true);
+            case GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY when Read<ContinueGameResultNotify>(bytes, answer => answer.room_key) is { } answer:
+                QivGameEndController.Inst?.OnXuZhanResultNotify(answer.accept == true);
                 return true;
             case GoGameMessageID.GC_CONTINUE_GAME_ANSWER_REQUEST:
                 if (Read<ContinueGameAnswerResponse>(bytes, answer => answer.room_key) is { result: not (null or 0) and { } refusal })

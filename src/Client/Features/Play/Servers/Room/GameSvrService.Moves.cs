@@ -10,64 +10,45 @@ public sealed partial class GameSvrService
     {
         switch (id)
         {
-            case GoGameMessageID.GC_SET_PIECE_REQUEST:
-                if (Read<SetPieceResponse>(bytes, answer => answer.room_key) is { } played)
-                    OnMoveAnswer(played.result);
+            case GoGameMessageID.GC_SET_PIECE_REQUEST when Read<SetPieceResponse>(bytes, answer => answer.room_key) is { } played:
+                OnMoveAnswer(played.result);
                 return true;
-            case GoGameMessageID.GC_SET_PIECE_NOTIFY:
-                if (Read<SetPieceNotify>(bytes, move => move.room_key) is { } move)
-                    OnMove(move);
+            case GoGameMessageID.GC_SET_PIECE_NOTIFY when Read<SetPieceNotify>(bytes, move => move.room_key) is { } move:
+                OnMove(move);
                 return true;
-            case GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST:
-                if (Read<SkipSetPieceResponse>(bytes, answer => answer.room_key) is { } passed)
-                    Screen?.OnstopOneHandBtnClickRsp(passed.result ?? -1);
+            case GoGameMessageID.GC_SKIP_SET_PIECE_REQUEST when Read<SkipSetPieceResponse>(bytes, answer => answer.room_key) is { } passed:
+                Screen?.OnstopOneHandBtnClickRsp(passed.result ?? -1);
                 return true;
-            case GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY:
-                if (Read<SkipSetPieceNotify>(bytes, pass => pass.room_key) is { } pass)
-                    OnPass(pass);
+            case GoGameMessageID.GC_SKIP_SET_PIECE_NOTIFY when Read<SkipSetPieceNotify>(bytes, pass => pass.room_key) is { } pass:
+                OnPass(pass);
                 return true;
-            case GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY:
-                if (Read<GameCountdownNotify>(bytes, time => time.room_key) is { } time)
-                    CorrectGameTime(time);
+            case GoGameMessageID.GC_GAME_COUNTDOWN_NOTIFY when Read<GameCountdownNotify>(bytes, time => time.room_key) is { } time:
+                CorrectGameTime(time);
                 return true;
-            case GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY:
-                if (Read<ResumeCountdownNotify>(bytes, resumed => resumed.room_key) is { } resumed)
-                {
-                    SynGameTime(resumed.countdown);
-                    CloseQuestion();
-                    ResumeClocks();
-                }
+            case GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY when Read<ResumeCountdownNotify>(bytes, resumed => resumed.room_key) is { } resumed:
+                SynGameTime(resumed.countdown);
+                CloseQuestion();
+                ResumeClocks();
                 return true;
-            case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST:
-                if (Read<FetchGameCountdownResponse>(bytes, clocks => clocks.room_key) is { result: 0 } clocks)
-                {
-                    Log.Info($"The clocks came after {Data.GetRtlTime(UtilityTools.GetMillSecondsTimeStamp())} ms");
-                    clocks.countdowns.ForEach(CorrectGameTime);
-                }
+            case GoGameMessageID.GC_FETCH_GAME_COUNTDOWN_REQUEST when Read<FetchGameCountdownResponse>(bytes, clocks => clocks.room_key) is { result: 0 } clocks:
+                Log.Info($"The clocks came after {Data.GetRtlTime(UtilityTools.GetMillSecondsTimeStamp())} ms");
+                clocks.countdowns.ForEach(CorrectGameTime);
                 return true;
-            case GoGameMessageID.GC_GAME_PAUSE_NOTIFY:
-                if (Read<GamePauseNotify>(bytes, pause => pause.room_key) is { } pause)
-                {
-                    TakeStamp(pause.check_syn);
-                    StopClocks();
-                    Screen?.OnShowFlyCutSetPiecePause(pause.pause_time_s ?? 0);
-                }
+            case GoGameMessageID.GC_GAME_PAUSE_NOTIFY when Read<GamePauseNotify>(bytes, pause => pause.room_key) is { } pause:
+                TakeStamp(pause.check_syn);
+                StopClocks();
+                Screen?.OnShowFlyCutSetPiecePause(pause.pause_time_s ?? 0);
                 return true;
-            case GoGameMessageID.GC_GAME_RESUME_NOTIFY:
-                if (Read<GameResumeNotify>(bytes, end => end.room_key) is { } end)
-                {
-                    TakeStamp(end.check_syn);
-                    ResumeClocks();
-                    Screen?.OnShowFlyCutSetPiecePause(0);
-                }
+            case GoGameMessageID.GC_GAME_RESUME_NOTIFY when Read<GameResumeNotify>(bytes, end => end.room_key) is { } end:
+                TakeStamp(end.check_syn);
+                ResumeClocks();
+                Screen?.OnShowFlyCutSetPiecePause(0);
                 return true;
-            case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY:
-                if (Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone)
-                    OnOffline(gone);
+            case GoGameMessageID.GC_OPPONENT_OFFLINE_NOTIFY when Read<OpponentOfflineNotify>(bytes, notice => notice.room_key) is { } gone:
+                OnOffline(gone);
                 return true;
-            case GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY:
-                if (Read<OpponentReconnectNotify>(bytes, notice => notice.room_key) is { } back)
-                    Screen?.OnPlayerOnlineStatus(Data.SetReconnectPlayerUid(back.reconnect_uid ?? 0));
+            case GoGameMessageID.GC_OPPONENT_RECONNECT_NOTIFY when Read<OpponentReconnectNotify>(bytes, notice => notice.room_key) is { } back:
+                Screen?.OnPlayerOnlineStatus(Data.SetReconnectPlayerUid(back.reconnect_uid ?? 0));
                 return true;
             default:
                 return false;

@@ -16,9 +16,8 @@ public sealed partial class GameSvrService
                     UserInfoData.Inst.SetBalances(coins);
                 FlyCutter.ShowFlyView.OnMoneyChange(this, change);
                 return true;
-            case GoGameMessageID.GC_AI_GO_ON:
-                if (Read<AiGoOnResponse>(bytes) is { result: not 0 } refusal)
-                    Log.Error($"GC_AI_GO_ON error, errorcode:{refusal.result}");
+            case GoGameMessageID.GC_AI_GO_ON when Read<AiGoOnResponse>(bytes) is { result: not 0 } refusal:
+                Log.Error($"GC_AI_GO_ON error, errorcode:{refusal.result}");
                 return true;
             default:
                 return ProcessMultiple(id, bytes) || ProcessKnife(id, bytes);

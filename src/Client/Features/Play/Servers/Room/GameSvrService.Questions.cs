@@ -14,25 +14,20 @@ public sealed partial class GameSvrService
         switch (id)
         {
             // Take-back
-            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST:
-                if (Read<UndoSetPieceResponse>(bytes, answer => answer.room_key) is { } undo)
-                    Screen?.OnwithdrawBtnClickRsp(undo.result ?? -1, undo.timeout ?? 0);
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST when Read<UndoSetPieceResponse>(bytes, answer => answer.room_key) is { } undo:
+                Screen?.OnwithdrawBtnClickRsp(undo.result ?? -1, undo.timeout ?? 0);
                 return true;
-            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY:
-                if (Read<UndoSetPieceConfirmNotify>(bytes, question => question.room_key) is { } undoAsked)
-                    Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
+            case GoGameMessageID.GC_UNDO_SET_PIECE_REQ_NOTIFY when Read<UndoSetPieceConfirmNotify>(bytes, question => question.room_key) is { } undoAsked:
+                Ask("对方请求悔棋是否同意", undoAsked.timeout, GameSvrCommand.UndoSetPieceAnswerRequest);
                 return true;
-            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST:
-                if (Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { } undoAnswered)
-                    OnAnswered(undoAnswered.result);
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST when Read<UndoSetPieceAnswerResponse>(bytes, answer => answer.room_key) is { } undoAnswered:
+                OnAnswered(undoAnswered.result);
                 return true;
-            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY:
-                if (Read<UndoSetPieceAnswerRequest>(bytes, answer => answer.room_key) is { } undoAnswer)
-                    OnAnswer(undoAnswer.accept, "对方不同意悔棋！");
+            case GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_NOTIFY when Read<UndoSetPieceAnswerRequest>(bytes, answer => answer.room_key) is { } undoAnswer:
+                OnAnswer(undoAnswer.accept, "对方不同意悔棋！");
                 return true;
-            case GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY:
-                if (Read<UndoSetPieceNotify>(bytes, undone => undone.room_key) is { } undone)
-                    OnTakenBack(undone);
+            case GoGameMessageID.GC_UNDO_SET_PIECE_NOTIFY when Read<UndoSetPieceNotify>(bytes, undone => undone.room_key) is { } undone:
+                OnTakenBack(undone);
                 return true;
             case GoGameMessageID.GC_UNDO_ONE_OR_TWO:
                 if (Read<UndoOneOrTwoResponse>(bytes) is { result: null or 0 } granted)
@@ -45,78 +40,59 @@ public sealed partial class GameSvrService
                 return true;
 
             // Counting
-            case GoGameMessageID.GC_CALCULATE_REQUEST:
-                if (Read<CalculateResponse>(bytes, answer => answer.room_key) is { } count)
-                    OnCountAsked(count.result);
+            case GoGameMessageID.GC_CALCULATE_REQUEST when Read<CalculateResponse>(bytes, answer => answer.room_key) is { } count:
+                OnCountAsked(count.result);
                 return true;
-            case GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY:
-                if (Read<CalculateConfirmNotify>(bytes, question => question.room_key) is { result: 0 } counting)
-                    OnCounting(counting);
+            case GoGameMessageID.GC_CALCULATE_CONFIRM_NOTIFY when Read<CalculateConfirmNotify>(bytes, question => question.room_key) is { result: 0 } counting:
+                OnCounting(counting);
                 return true;
-            case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST:
-                if (Read<CalculateAnswerResponse>(bytes, answer => answer.room_key) is { } agreed)
-                {
-                    Tips.CloseGamingTips();
-                    if (agreed.result != 0)
-                        ResumeClocks();
-                    Screen?.OnReqCounterClickRsp(agreed.result ?? -1);
-                }
+            case GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST when Read<CalculateAnswerResponse>(bytes, answer => answer.room_key) is { } agreed:
+                Tips.CloseGamingTips();
+                if (agreed.result != 0)
+                    ResumeClocks();
+                Screen?.OnReqCounterClickRsp(agreed.result ?? -1);
                 return true;
-            case GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY:
-                if (Read<CalculateAnswerNotify>(bytes, answer => answer.room_key) is { accept: not true } refusal)
-                    OnCountRefused(refusal.type);
+            case GoGameMessageID.GC_CALCULATE_ANSWER_NOTIFY when Read<CalculateAnswerNotify>(bytes, answer => answer.room_key) is { accept: not true } refusal:
+                OnCountRefused(refusal.type);
                 return true;
-            case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST:
-                if (Read<ForceCalculateResponse>(bytes, answer => answer.room_key) is { } forced)
-                    OnForcedCount(forced.result);
+            case GoGameMessageID.GC_FORCE_CALCULATE_REQUEST when Read<ForceCalculateResponse>(bytes, answer => answer.room_key) is { } forced:
+                OnForcedCount(forced.result);
                 return true;
-            case GoGameMessageID.GC_AI_JUDGE_REQUEST:
-                if (Read<AiJudgeResponse>(bytes, answer => answer.room_key) is { } judged)
-                {
-                    GoOnAfter(judged.result);
-                    Screen?.OnAIJudgeRespone(judged.result ?? -1);
-                }
+            case GoGameMessageID.GC_AI_JUDGE_REQUEST when Read<AiJudgeResponse>(bytes, answer => answer.room_key) is { } judged:
+                GoOnAfter(judged.result);
+                Screen?.OnAIJudgeRespone(judged.result ?? -1);
                 return true;
 
             // Draw and resignation
-            case GoGameMessageID.GC_DRAW_REQUEST:
-                if (Read<DrawResponse>(bytes, answer => answer.room_key) is { } draw)
-                    Screen?.OndrawBtnClickRsp(draw.result ?? -1);
+            case GoGameMessageID.GC_DRAW_REQUEST when Read<DrawResponse>(bytes, answer => answer.room_key) is { } draw:
+                Screen?.OndrawBtnClickRsp(draw.result ?? -1);
                 return true;
-            case GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY:
-                if (Read<DrawConfirmNotify>(bytes, question => question.room_key) is { } offer)
-                    OnDrawOffered(offer);
+            case GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY when Read<DrawConfirmNotify>(bytes, question => question.room_key) is { } offer:
+                OnDrawOffered(offer);
                 return true;
             case GoGameMessageID.GC_DRAW_ANSWER_REQUEST:
                 OnAnswered(Read<DrawAnswerResponse>(bytes)?.result);
                 return true;
-            case GoGameMessageID.GC_DRAW_ANSWER_NOTIFY:
-                if (Read<DrawAnswerRequest>(bytes, answer => answer.room_key) is { } drawAnswer)
-                    OnAnswer(drawAnswer.accept, "对方不同意和棋！");
+            case GoGameMessageID.GC_DRAW_ANSWER_NOTIFY when Read<DrawAnswerRequest>(bytes, answer => answer.room_key) is { } drawAnswer:
+                OnAnswer(drawAnswer.accept, "对方不同意和棋！");
                 return true;
-            case GoGameMessageID.GC_GIVE_UP_REQUEST:
-                if (Read<GiveUpResponse>(bytes, answer => answer.room_key) is { } resigned)
-                    OnResigned(resigned.result);
+            case GoGameMessageID.GC_GIVE_UP_REQUEST when Read<GiveUpResponse>(bytes, answer => answer.room_key) is { } resigned:
+                OnResigned(resigned.result);
                 return true;
 
             // The claim of a win
-            case GoGameMessageID.GC_ADMIT_WIN_REQUEST:
-                if (Read<AdmitWinResponse>(bytes, answer => answer.room_key) is { } claimed)
-                    Screen?.OnAdmitWinBtnClickRsp(claimed);
+            case GoGameMessageID.GC_ADMIT_WIN_REQUEST when Read<AdmitWinResponse>(bytes, answer => answer.room_key) is { } claimed:
+                Screen?.OnAdmitWinBtnClickRsp(claimed);
                 return true;
-            case GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY:
-                if (Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { } claim)
-                    OnWinClaimed(claim);
+            case GoGameMessageID.GC_ADMIT_WIN_CONFIRM_NOTIFY when Read<AdmitWinConfirmNotify>(bytes, claim => claim.room_key) is { } claim:
+                OnWinClaimed(claim);
                 return true;
             case GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST:
                 OnAnswered(Read<AdmitWinAnswerResponse>(bytes)?.result);
                 return true;
-            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY:
-                if (Read<AdmitWinAnswerRequest>(bytes, answer => answer.room_key) is { } claimAnswer)
-                {
-                    Screen?.ClearAdmitWinWaiting();
-                    OnAnswer(claimAnswer.accept == true, "对方坚持死战，对局继续");
-                }
+            case GoGameMessageID.GC_ADMIT_WIN_ANSWER_NOTIFY when Read<AdmitWinAnswerRequest>(bytes, answer => answer.room_key) is { } claimAnswer:
+                Screen?.ClearAdmitWinWaiting();
+                OnAnswer(claimAnswer.accept == true, "对方坚持死战，对局继续");
                 return true;
 
             // Territory estimate
@@ -124,12 +100,9 @@ public sealed partial class GameSvrService
                 if (Read<JudgmentFormsResponse>(bytes, answer => answer.room_key) is { result: not (null or 0 or PlayErrors.JudgementUnderWay) } unjudged)
                     OnJudgementRefused(unjudged);
                 return true;
-            case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY:
-                if (Read<JudgmentFormsResultNotify>(bytes, judgement => judgement.room_key) is { } judgement)
-                {
-                    Screen?.OnPosJudgeRespone(judgement);
-                    QivGameEndController.Inst?.OnPosJudgeRespone(judgement);
-                }
+            case GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY when Read<JudgmentFormsResultNotify>(bytes, judgement => judgement.room_key) is { } judgement:
+                Screen?.OnPosJudgeRespone(judgement);
+                QivGameEndController.Inst?.OnPosJudgeRespone(judgement);
                 return true;
             default:
                 return false;

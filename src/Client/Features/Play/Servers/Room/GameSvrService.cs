@@ -65,17 +65,14 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
     {
         switch (id)
         {
-            case GoGameMessageID.GC_READY_REQUEST:
-                if (Read<GameSvrRoomMsgResponse>(bytes) is { result: not 0 } refusal)
-                    Log.Error($"GC_READY_REQUEST error, errorcode:{refusal.result}");
+            case GoGameMessageID.GC_READY_REQUEST when Read<GameSvrRoomMsgResponse>(bytes) is { result: not 0 } refusal:
+                Log.Error($"GC_READY_REQUEST error, errorcode:{refusal.result}");
                 return true;
-            case GoGameMessageID.GC_START_SET_PIECE_NOTIFY:
-                if (Read<StartSetPieceNotify>(bytes) is { } start)
-                    OnStart(start);
+            case GoGameMessageID.GC_START_SET_PIECE_NOTIFY when Read<StartSetPieceNotify>(bytes) is { } start:
+                OnStart(start);
                 return true;
-            case GoGameMessageID.GC_HEART_BEAT_REQUEST:
-                if (Read<HeartBeatResponse>(bytes) is { check_syn: { } stamp } beat)
-                    Compare(beat.room_key, stamp);
+            case GoGameMessageID.GC_HEART_BEAT_REQUEST when Read<HeartBeatResponse>(bytes) is { check_syn: { } stamp } beat:
+                Compare(beat.room_key, stamp);
                 return true;
             case GoGameMessageID.GC_FETCH_GAME_ENV_REQUEST:
                 OnWholeState(Read<FetchGameEnvResponse>(bytes));
