@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>What every login request shares: the device, the addresses and the texts for refusals.</summary>

@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.App.Sound;
 
 /// <summary>Every sound as the strokes it is made of.</summary>

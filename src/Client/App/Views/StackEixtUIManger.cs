@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.App;
 
 /// <summary>Decides what the back key (Escape) does.</summary>

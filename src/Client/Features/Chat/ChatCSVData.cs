@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Client.Features.Chat;
 
 /// <summary>The emoji of the chat. In a text each is a slash and its name, in any language of the client: "/微笑" or "/smile".</summary>

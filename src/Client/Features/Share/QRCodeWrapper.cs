@@ -1,6 +1,4 @@
-using Avalonia.Media.Imaging;
 using QRCoder;
-using SkiaSharp;
 
 namespace Mochuan.Client.Features.Share;
 

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Features.Share;
 
 /// <summary>Shares a link or a picture. Each operation tells the user how it went, and is true only when it worked.</summary>

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Client.Login;
 
 /// <summary>The fields in which a code proves who owns a phone number or an address, wherever that is asked.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Avalonia.Platform;
 
 namespace Mochuan.Client.Ui;

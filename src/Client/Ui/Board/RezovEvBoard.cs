@@ -1,6 +1,5 @@
 using Avalonia.Skia;
 using proto.skin_svr;
-using SkiaSharp;
 
 namespace Mochuan.Client.Ui.Board;
 

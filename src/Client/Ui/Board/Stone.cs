@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>A single stone lying on paper, as beside a player's name.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Layout;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>The worst moves of a game as stones in a row, each as high as its player's chances. A click or the slider goes to one.</summary>

@@ -1,5 +1,4 @@
 using Avalonia.Controls.Shapes;
-using Avalonia.Layout;
 using static Mochuan.Client.Ui.ChartInk;
 
 namespace Mochuan.Client.Ui;

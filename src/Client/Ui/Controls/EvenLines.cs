@@ -1,4 +1,3 @@
-using Avalonia.Layout;
 using Avalonia.Media.TextFormatting;
 
 namespace Mochuan.Client.Ui;

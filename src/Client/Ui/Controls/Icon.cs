@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using Avalonia.Controls.Documents;
 using Avalonia.Platform;
 

@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A button that shows only an icon says what it is when the pointer rests on it.</summary>

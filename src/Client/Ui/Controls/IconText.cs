@@ -1,5 +1,4 @@
 using Avalonia.Controls.Documents;
-using Avalonia.Layout;
 
 namespace Mochuan.Client.Ui;
 

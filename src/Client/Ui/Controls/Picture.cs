@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using Avalonia.Threading;
 

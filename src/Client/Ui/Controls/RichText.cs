@@ -1,5 +1,3 @@
-using System.Text;
-using System.Text.RegularExpressions;
 using Avalonia.Controls.Documents;
 using Avalonia.Input.Platform;
 

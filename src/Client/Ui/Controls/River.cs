@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>The background of screens without a game: ink lines that flow around stones.</summary>

@@ -1,6 +1,3 @@
-using System.Collections.Frozen;
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>How one river runs: its lines, their bends, the stones in its way and where it fades.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Layout;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A quantity between a minus and a plus key; it can be typed, too.</summary>

@@ -1,5 +1,4 @@
 using Avalonia.Data;
-using Avalonia.Layout;
 
 namespace Mochuan.Client.Ui.Dialogs;
 

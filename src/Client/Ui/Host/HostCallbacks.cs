@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Where the host's answers come in: the name of a method and one text.</summary>

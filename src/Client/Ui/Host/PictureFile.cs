@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Reads a picture that the user has picked, and cuts squares from pictures.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Layout;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>A long list that builds only the rows in sight, asks for more near its end, and says why it is empty.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Layout;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Lies below the topmost modal window and takes every click beside it.</summary>

@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Components that a class of ours draws instead of a template file.</summary>

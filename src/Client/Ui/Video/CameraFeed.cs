@@ -1,6 +1,3 @@
-using Avalonia.Media.Imaging;
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Shows what the camera sees in a picture, and takes stills of it.</summary>

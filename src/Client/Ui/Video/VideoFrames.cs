@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Avalonia.Media.Imaging;
 using Avalonia.Platform;
 using LibVLCSharp.Shared;
 

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Pages that come with the client. The engine reads files only, so they are laid out in a folder of their own.</summary>

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>A position for the AI.</summary>

@@ -1,4 +1,3 @@
-using Avalonia.Media.Imaging;
 using Mochuan.Client.Features.Share;
 
 namespace Mochuan.Client.Features.Ai;

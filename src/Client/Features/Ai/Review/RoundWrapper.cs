@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Client.Features.Ai;
 
 /// <summary>One position of a detailed review, as the service writes it.</summary>

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Chat;

@@ -1,5 +1,4 @@
 using Mochuan.Client.Features.Share;
-using SkiaSharp;
 
 namespace Mochuan.Client.Features.Lad;
 

@@ -1,5 +1,3 @@
-using Avalonia.Layout;
-
 namespace Mochuan.Client.Features.Lad;
 
 /// <summary>Problems as small boards, three to a row.</summary>

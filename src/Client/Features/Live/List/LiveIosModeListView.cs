@@ -1,5 +1,4 @@
 using Avalonia.Collections;
-using Avalonia.Layout;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Lad;
 using Mochuan.Client.Features.Tasks;

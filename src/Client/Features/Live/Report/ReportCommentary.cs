@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Mochuan.Client.Features.Chat;
 
 namespace Mochuan.Client.Features.Live;

@@ -1,4 +1,3 @@
-using System.Text;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Play;
 using proto.game;

@@ -1,5 +1,4 @@
 using QRCoder;
-using SkiaSharp;
 
 namespace Mochuan.Client.Features.Share;
 

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Takes what the host's pay plug-ins answer.</summary>

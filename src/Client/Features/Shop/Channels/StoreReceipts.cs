@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Client.Features.Shop;
 
 /// <summary>Brings the receipts of app stores to the server. Each is kept on this device until the server has accepted it.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>What is drawn over the stones: seals, numbers, marks, territory and markers.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Mochuan.Client.Ui.Board;
 
 /// <summary>Draws a board with all that lies on it. Sizes are parts of the distance between two lines unless told otherwise.</summary>

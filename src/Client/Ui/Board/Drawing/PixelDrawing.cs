@@ -1,6 +1,5 @@
 using Avalonia.Rendering.SceneGraph;
 using Avalonia.Skia;
-using SkiaSharp;
 
 namespace Mochuan.Client.Ui.Board;
 

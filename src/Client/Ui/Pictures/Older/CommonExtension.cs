@@ -1,5 +1,3 @@
-using Avalonia.Media.Imaging;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>What it takes to share a part of the screen as a picture.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Media.Imaging;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Fetches each address once, four at a time, and keeps what came for the whole run. A failed download calls nobody back.</summary>

@@ -1,5 +1,3 @@
-using Avalonia.Media.Imaging;
-
 namespace Mochuan.Client.Ui;
 
 public static partial class ImageLoader
