@@ -132,7 +132,7 @@ public sealed class GalleryTests
                select $"{text.Name} {words}";
     }
 
-    /// <summary>Tips that lack their end in a window of whole pixels, as the system makes one for each.</summary>
+    /// <summary>Tips that break a line for which they have room: a fraction of a pixel too narrow, their last letter goes to a second one.</summary>
     static IEnumerable<string> CutTips(SampleWindow sample, HashSet<string> known)
     {
         foreach (var button in sample.Window.GetVisualDescendants().OfType<Button>().Where(button => button.IsEffectivelyVisible).ToList())
@@ -144,9 +144,9 @@ public sealed class GalleryTests
             Dispatcher.UIThread.RunJobs();
             var tip = sample.Window.GetVisualDescendants().OfType<ToolTip>().Single();
             var text = tip.GetVisualDescendants().OfType<TextBlock>().Single();
-            var (lines, scale) = (text.TextLayout.TextLines.Count, sample.Window.RenderScaling);
-            tip.Measure(new Size(Math.Floor(tip.Bounds.Width * scale) / scale, double.PositiveInfinity));
-            if (text.TextLayout.TextLines.Count > lines)
+            var lines = text.TextLayout.TextLines.Count;
+            tip.Measure(Size.Infinity);
+            if (text.TextLayout.TextLines.Count < lines)
                 yield return words;
             ToolTip.SetIsOpen(button, false);
         }

@@ -110,6 +110,27 @@ public sealed class StageTests
     }
 
     [AvaloniaFact]
+    public void A_tip_grows_with_the_window_and_takes_no_click_of_what_lies_under_it()
+    {
+        var (taps, icon, below) = (0, new Button { Content = new Icon { Kind = "back" }, Height = 60 }, new Button { Content = "下一局", Height = 200 });
+        below.Click += (_, _) => taps++;
+        stage.Show(new StackPanel { Children = { icon, below } }, WindowLevel.Scene);
+        var heights = new[] { 720, 2160 }.Select(height =>
+        {
+            Resize(height, height);
+            World.Current.Step(20);
+            ToolTip.SetIsOpen(icon, true);
+            Dispatcher.UIThread.RunJobs();
+            var tip = window.GetVisualDescendants().OfType<ToolTip>().Single();
+            Click(tip.TranslatePoint(new Rect(tip.Bounds.Size).Center, window)!.Value);
+            ToolTip.SetIsOpen(icon, false);
+            return tip.Bounds.Height;
+        }).ToList();
+        Assert.Equal(2, taps);
+        Assert.InRange(heights[1] / heights[0], 2, 3);
+    }
+
+    [AvaloniaFact]
     public void A_long_list_builds_only_the_rows_in_sight()
     {
         var list = new ListBox();

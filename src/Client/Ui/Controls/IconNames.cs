@@ -60,6 +60,8 @@ public static class IconNames
         // Above the button, or below where there is no room: at the pointer it would hide what is to be pressed.
         ToolTip.PlacementProperty.OverrideDefaultValue<Button>(PlacementMode.Top);
         ToolTip.VerticalOffsetProperty.OverrideDefaultValue<Button>(0);
+        // A window of its own would take the clicks on what lies under it.
+        ToolTip.ShouldUseOverlayLayerProperty.OverrideDefaultValue<Button>(true);
         ToolTip.ToolTipOpeningEvent.AddClassHandler<Button>((button, e) =>
         {
             if (ToolTip.GetTip(button) is string { Length: > 0 })

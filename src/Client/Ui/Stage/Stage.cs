@@ -43,7 +43,8 @@ public sealed class Stage : Decorator
         AvaloniaProperty.RegisterAttached<Stage, Visual, bool>("IsCalm", inherits: true);
 
     /// <summary>A smaller unit would make small type hard to read. It is not kept up at the cost of the board, nor below this height of the stage.</summary>
-    const double SmallestUnit = 0.65, LowestStage = 960, WidthBesideBoard = 744;
+    internal const double SmallestUnit = 0.65;
+    const double LowestStage = 960, WidthBesideBoard = 744;
 
     const double SecondsToRest = 0.15;
 
