@@ -363,6 +363,40 @@ public sealed class KeyboardTests : StageFixture
         Assert.Equal("open", Marked);
     }
 
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_claimed_reward_the_focus_is_on_the_next_one_and_after_the_last_on_the_open_tab(bool buildsAnew)
+    {
+        var states = new[] { ClaimState.Ready, ClaimState.Open, ClaimState.Open, ClaimState.Ready };
+        var (tabs, list) = (new StackPanel { Orientation = Avalonia.Layout.Orientation.Horizontal }, new ItemsControl());
+        tabs.Children.AddRange(new[] { "open", "shut" }.Select(name => new RadioButton { Name = name, Content = name, IsChecked = name == "open" }));
+        stage.Show(new StackPanel { Children = { tabs, list } }, WindowLevel.Scene);
+        Fill();
+        Press(PhysicalKey.Tab);
+        Press(PhysicalKey.ArrowDown);
+        Press(PhysicalKey.Enter);
+        Assert.Equal([ClaimState.Claimed, ClaimState.Open, ClaimState.Open, ClaimState.Ready], states);
+        Press(PhysicalKey.Enter);
+        Assert.Equal([ClaimState.Claimed, ClaimState.Open, ClaimState.Open, ClaimState.Claimed], states);
+        Assert.Equal("open", Marked);
+
+        void Fill()
+        {
+            var rows = states.Select((state, i) => new ClaimRow("coin", $"{i}", "", state, () => Claim(i)));
+            if (buildsAnew)
+                list.ShowRows(rows, ClaimRow.Address, ClaimRow.Show);
+            else
+                list.RefillRows(rows, ClaimRow.Address, ClaimRow.Show);
+        }
+
+        void Claim(int row)
+        {
+            states[row] = states[row] == ClaimState.Ready ? ClaimState.Claimed : throw new InvalidOperationException("It leads away.");
+            Fill();
+        }
+    }
+
     static StackPanel Column(params string[] names)
     {
         var column = new StackPanel();

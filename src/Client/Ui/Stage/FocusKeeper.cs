@@ -143,6 +143,7 @@ sealed class FocusKeeper
         if (part == makeshift)
             return;
         front.FocusPlace = lastPlace = CentreAtRest(part);
+        front.FocusKind = KindOf(part);
         if (KindOfPage(front) is not { } kind)
             return;
         placesOnPages[kind] = lastPlace;
@@ -169,7 +170,10 @@ sealed class FocusKeeper
         return found;
     }
 
-    /// <summary>What has taken the former control's place, as in the tab bar; or else the board, a neighbour, or the first of a new view.</summary>
+    /// <summary>
+    /// What has taken the former control's place, as in the tab bar; or else the board, the next of its kind, as a reward after a claimed one,
+    /// a neighbour, or the first of a new view.
+    /// </summary>
     Control? Successor(StageLayer front)
     {
         var stops = FocusStops.In(front).Where(FocusStops.IsInSight).ToList();
@@ -182,11 +186,14 @@ sealed class FocusKeeper
         var board = stops.Find(stop => stop is RezovEvBoard);
         if (nearest is not null && Distance(nearest) < 1 && (isSameView || !front.Modal && board is null))
             return nearest;
-        var next = board ?? (isSameView ? stops.MinBy(stop => (IsIcon(stop), Distance(stop))) : FirstOf(stops));
+        var next = board ?? (isSameView ? stops.MinBy(stop => (Strangeness(stop), Distance(stop))) : FirstOf(stops));
         makeshift = next is not null && next != board && (IsIcon(next) || !isSameView && !IsRow(next)) ? next : null;
         return next;
 
         double Distance(Control stop) => Point.Distance(CentreAtRest(stop), front.FocusPlace ?? lastPlace);
+
+        // What has been pressed and is used up: the next Enter may be meant for a dialog that has closed by itself. An open tab or a field takes it.
+        int Strangeness(Control stop) => KindOf(stop) == front.FocusKind ? 0 : stop is TextBox or RadioButton { IsChecked: true } ? 1 : IsIcon(stop) ? 3 : 2;
     }
 
     /// <summary>On a new page the second of two quick Enters must neither leave again nor send or buy something: a tab or a row below the way back takes it.</summary>
@@ -200,6 +207,8 @@ sealed class FocusKeeper
     }
 
     static bool IsRow(Control stop) => stop is RadioButton || stop.Classes.Any(kind => kind is "row" or "card");
+
+    static (string? Name, string Classes) KindOf(Control part) => (part.Name, string.Join(' ', part.Classes.Where(name => name[0] != ':')));
 
     static bool IsIcon(Control stop) => stop.Classes.Contains("icon");
 

@@ -91,6 +91,9 @@ public sealed class StageLayer : Decorator
     /// <summary>Where the focus ring last was in this layer.</summary>
     internal Point? FocusPlace { get; set; }
 
+    /// <summary>What the focus ring last was on.</summary>
+    internal (string? Name, string Classes) FocusKind { get; set; }
+
     internal double ColumnLeft { get; private set; }
 
     /// <summary>With its margins: as many columns as the page fills and the stage holds beside the rail.</summary>
