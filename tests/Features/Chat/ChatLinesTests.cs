@@ -77,18 +77,40 @@ public sealed class ChatLinesTests
     }
 
     [AvaloniaFact]
-    public void The_newest_line_stays_in_sight_while_the_chat_gets_more_room_and_less()
+    public void The_newest_line_stays_in_sight_whatever_becomes_of_the_chat_unless_older_ones_are_read()
     {
         var panel = Open();
         var scroll = panel.Child<ScrollViewer>("HallScroll");
-        for (var line = 0; line < 12; line++)
-            Hear(new ChatInfo { content = $"{line}" });
-        foreach (var height in (int[])[300, 500, 300])
+        HearMore();
+        foreach (var (height, isHidden) in (ReadOnlySpan<(int, bool)>)[(300, false), (500, false), (300, false), (500, true), (300, true)])
         {
+            panel.IsVisible = !isHidden;
+            HearMore();
             ((Window)panel.Parent!).Height = height;
-            Hear(new ChatInfo { content = $"{height}" });
             Dispatcher.UIThread.RunJobs();
-            Assert.Equal((true, scroll.Extent.Height - scroll.Viewport.Height), (scroll.Offset.Y > 0, scroll.Offset.Y));
+            panel.IsVisible = true;
+            Assert.Equal((true, 0), Place());
+        }
+
+        scroll.Offset = default;
+        Dispatcher.UIThread.RunJobs();
+        HearMore();
+        Assert.False(Place().IsScrolled);
+        IOSChatHallController.Inst.CleanChatList();
+        Dispatcher.UIThread.RunJobs();
+        HearMore();
+        Assert.Equal((true, 0), Place());
+
+        void HearMore()
+        {
+            for (var line = 0; line < 12; line++)
+                Hear(new ChatInfo { content = $"{line}" });
+        }
+
+        (bool IsScrolled, double FromEnd) Place()
+        {
+            Dispatcher.UIThread.RunJobs();
+            return (scroll.Offset.Y > 0, scroll.Extent.Height - scroll.Viewport.Height - scroll.Offset.Y);
         }
     }
 

@@ -14,7 +14,7 @@ public static class ChatList
     public static void ShowChat(this Template panel, IChat chat)
     {
         panel.Child<ItemsControl>("HallList").ShowRows(chat.Lines, "ui://Chat/ChatLine", ShowLine);
-        panel.Child<ScrollViewer>("HallScroll").ScrollChanged += KeepNewestInSight;
+        panel.Child<ScrollViewer>("HallScroll").KeepNewestInSight();
     }
 
     /// <summary>Adds a line to a chat; in a long one the oldest makes room.</summary>
@@ -35,13 +35,18 @@ public static class ChatList
             lines.Remove(line);
     }
 
-    /// <summary>Follows new lines, also while the chat gives way to something else, unless the user is reading older ones.</summary>
-    public static void KeepNewestInSight(object? sender, ScrollChangedEventArgs e)
+    /// <summary>Follows new lines, also while the chat is hidden or gives way to something else, unless the user is reading older ones.</summary>
+    public static void KeepNewestInSight(this ScrollViewer scroll)
     {
-        var scroll = (ScrollViewer)sender!;
-        var formerEnd = scroll.Extent.Height - e.ExtentDelta.Y - (scroll.Viewport.Height - e.ViewportDelta.Y);
-        if ((e.ExtentDelta.Y > 0 || e.ViewportDelta.Y < 0) && scroll.Offset.Y > formerEnd - 1)
-            scroll.ScrollToEnd();
+        var follows = true;
+        scroll.ScrollChanged += (_, e) =>
+        {
+            // What changes the size may move the lines, too: only a change of their place alone is the reader's.
+            var isReaders = e.ExtentDelta == default && e.ViewportDelta == default;
+            follows = scroll.Offset.Y > scroll.ScrollBarMaximum.Y - 1 || follows && !isReaders;
+            if (follows)
+                scroll.ScrollToEnd();
+        };
     }
 
     internal static string InkOf(ChatInfo line) => line.txt_color switch

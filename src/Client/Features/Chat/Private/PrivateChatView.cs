@@ -48,7 +48,7 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         menu = root.Pages("Menu");
         root.Say("name", name);
         root.Child<ItemsControl>("MessageList").ShowRows(bubbles, "ui://Chat/Bubble", ShowBubble);
-        root.Child<ScrollViewer>("MessageScroll").ScrollChanged += ChatList.KeepNewestInSight;
+        root.Child<ScrollViewer>("MessageScroll").KeepNewestInSight();
         root.Child<ListNotice>("notice").Retry += Load;
         root.Child<Panel>("Talk").AddHandler(InputElement.PointerPressedEvent, (_, _) => menu.Page = 0, handledEventsToo: true);
         root.OnClick("BackBtn", Close);
