@@ -26,6 +26,10 @@ public sealed class ChallengeStatusView(Template panel) : Component
         _ => "攻擂",
     });
 
+    /// <summary>What a click binds the user to; the game opens by itself.</summary>
+    public static void ShowTip(Button button, CHALLENGE_USER_STATE state) =>
+        ToolTip.SetTip(button, state == UNREGISTER ? StrUtil.GetStr("报名后若被抽中，对局立即开始") : "");
+
     /// <summary>The crown of a side shows the wins in a row of its player, if that is the holder.</summary>
     public static void SetChallengeWin(Template mark, PlayerInfo player)
     {
@@ -86,7 +90,9 @@ public sealed class ChallengeStatusView(Template panel) : Component
         panel.Say("state", StateText(Model.State));
         panel.Say("rate", $"{Model.Probability / 100}%");
         panel.Child<TextBlock>("rate").IsVisible = Model.State == REGISTERED;
-        panel.Child<Button>("StatusButton").Classes.Set("primary", Model.State == UNREGISTER);
+        var button = panel.Child<Button>("StatusButton");
+        button.Classes.Set("primary", Model.State == UNREGISTER);
+        ShowTip(button, Model.State);
         ShowCountdown();
     }
 

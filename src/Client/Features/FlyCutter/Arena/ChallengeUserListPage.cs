@@ -98,6 +98,7 @@ public sealed class ChallengeUserListPage(Common.RoomKey room_key) : SheetView
         button.Content = Model.State == REGISTERED ? StrUtil.GetStr("取消报名") : ChallengeStatusView.StateText(Model.State);
         button.IsEnabled = Model.State is UNREGISTER or REGISTERED or WAITING_TO_BE_CHALLENGED_QUIT;
         button.Classes.Set("primary", Model.State == UNREGISTER);
+        ChallengeStatusView.ShowTip(button, Model.State);
         ShowCountdown();
     }
 
