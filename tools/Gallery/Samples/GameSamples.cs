@@ -113,7 +113,7 @@ static class GameSamples
     static void ShowTry() => Show(view =>
     {
         view.SetGameMenuBtnSelect(GameMenuButton.OrLenTryBtn, true);
-        view.ChangeStopAiStudyText(StrUtil.GetStr("开始试下"));
+        view.ChangeStopAiStudyText(StrUtil.GetStr("结束试下"));
     });
 
     static void ShowByoYomi() => Show(view =>
