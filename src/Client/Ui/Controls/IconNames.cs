@@ -3,7 +3,7 @@ namespace Mochuan.Client.Ui;
 /// <summary>A button that shows only an icon says what it is when the pointer rests on it.</summary>
 public static class IconNames
 {
-    /// <summary>By the icon's kind. A button whose icon means something else is known by its own name.</summary>
+    /// <summary>By the icon's kind.</summary>
     static readonly FrozenDictionary<string, string> Names = new Dictionary<string, string>
     {
         ["analysis"] = "胜率",
@@ -53,6 +53,19 @@ public static class IconNames
         ["undo"] = "撤销",
     }.ToFrozenDictionary();
 
+    /// <summary>The buttons, by their own names, whose icon means something else there.</summary>
+    static readonly FrozenDictionary<string, string> Others = new Dictionary<string, string>
+    {
+        ["AddGold"] = "商城",
+        ["addQivMoney"] = "商城",
+        ["moneyButton"] = "商城",
+        ["Btn_CloseSupportForm"] = "收起",
+        ["ClearCodePhoneNumber"] = "删除",
+        ["OnlineButton"] = "观战人数",
+        // A cross marks a problem that was not solved.
+        ["problem"] = "",
+    }.ToFrozenDictionary();
+
     /// <summary>Every button may have a tip; which one it is, or that there is none, is found out when it is to be shown.</summary>
     public static void Install()
     {
@@ -81,7 +94,7 @@ public static class IconNames
             return null;
         // A password's eye shows whether it is seen, and a click changes that.
         var kind = button is Eye eye ? eye.IsChecked == true ? "eye-off" : "eye" : icon.Kind;
-        return (Names.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(kind)) is { } name ? StrUtil.GetStrVariable(name) : null;
+        return (Others.GetValueOrDefault(button.Name ?? "") ?? Names.GetValueOrDefault(kind)) is { Length: > 0 } name ? StrUtil.GetStrVariable(name) : null;
     }
 
     /// <summary>A name as a tip. A tip that a view has given is a text, and holds.</summary>
