@@ -1,7 +1,3 @@
-using Avalonia;
-using Avalonia.Controls;
-using Avalonia.Media;
-
 namespace Mochuan.Client.Ui;
 
 /// <summary>Holds a tip or a menu, which lie outside the stage: it grows with the stage, and stays readable where that is small.</summary>
