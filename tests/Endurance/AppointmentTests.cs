@@ -66,6 +66,11 @@ public sealed class AppointmentTests : IDisposable
 
             service.Context.Gateway.Faults.Delay = () => 0;
             friends.ForEach(GoHome);
+            service.Until(() =>
+            {
+                friends.ForEach(Listen);
+                return !friends.Exists(friend => friend.IsPlaying);
+            });
             Pass(12);
             friends.ForEach(friend => Check(!friend.IsPlaying, friend));
         }
@@ -164,7 +169,9 @@ public sealed class AppointmentTests : IDisposable
             friend.Questions.Clear();
             begun++;
         });
-        Hear<AutoInviteCancelResponse>(friend, RM_AUTO_INVITE_CANCEL_REQUEST, (_, isLatest) => friend.HasGivenUp = isLatest);
+        // A game that has begun before may be heard of only now.
+        Hear<AutoInviteCancelResponse>(friend, RM_AUTO_INVITE_CANCEL_REQUEST, (_, isLatest) =>
+            friend.HasGivenUp = isLatest && !friend.Player.HasHeard(GC_START_SET_PIECE_NOTIFY));
         Hear<AutoInviteResponse>(friend, RM_AUTO_INVITE_REQUEST, (reply, isLatest) => EndWait(friend, isLatest && reply.result != 0));
         Hear<InvitePlayerResponse>(friend, RM_INVITE_PLAYER_REQUEST, (reply, isLatest) =>
         {
