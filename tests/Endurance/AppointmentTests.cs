@@ -10,7 +10,7 @@ using static proto.room.RoomMessageID;
 namespace Mochuan.Tests.Endurance;
 
 /// <summary>
-/// On slow lines friends look for opponents, invite each other, accept, decline and change their minds. In the end each plays or has heard
+/// On slow lines that break friends look for opponents, invite each other, accept, decline and change their minds. In the end each plays or has heard
 /// that he does not, and nobody is called into a game that he has given up. RANDOM_USE_SEED tries other evenings, EVENINGS more.
 /// </summary>
 public sealed class AppointmentTests : IDisposable
@@ -66,6 +66,11 @@ public sealed class AppointmentTests : IDisposable
 
             service.Context.Gateway.Faults.Delay = () => 0;
             friends.ForEach(GoHome);
+            service.Until(() =>
+            {
+                friends.ForEach(Listen);
+                return !friends.Exists(friend => friend.IsPlaying);
+            });
             Pass(12);
             friends.ForEach(friend => Check(!friend.IsPlaying, friend));
         }
@@ -86,7 +91,9 @@ public sealed class AppointmentTests : IDisposable
 
     void Act(Friend friend)
     {
-        if (friend.IsPlaying)
+        if (!friend.Awaits && chance.Next(6) == 0)
+            LoseLine(friend);
+        else if (friend.IsPlaying)
         {
             if (chance.Next(3) == 0)
                 GoHome(friend);
@@ -147,6 +154,36 @@ public sealed class AppointmentTests : IDisposable
         Ask(friend, RM_AUTO_INVITE_CANCEL_REQUEST, new AutoInviteCancelRequest(), Wish.None);
     }
 
+    /// <summary>What was on its way to him is lost. Once he is back, his client asks how things stand.</summary>
+    void LoseLine(Friend friend)
+    {
+        Note(friend, "loses his line");
+        friend.Player.CutLine();
+        var delay = service.Context.Gateway.Faults.Delay;
+        service.Context.Gateway.Faults.Delay = () => 0;
+        friend.Player.Connect();
+        service.Context.Gateway.Faults.Delay = delay;
+        friend.Player.Say(RM_LOGIN_GAME_SVR_MGR_REQUEST, new LoginGameSvrMgrRequest());
+    }
+
+    void GoOn(Friend friend, bool isPlaying)
+    {
+        if (friend.IsPlaying && !isPlaying)
+            EndGame(friend);
+        friend.IsPlaying = isPlaying;
+        Note(friend, $"is back, plays: {isPlaying}");
+        if (isPlaying)
+        {
+            friend.Questions.Clear();
+            friend.Player.Say(GC_FETCH_GAME_ENV_REQUEST, new FetchGameEnvRequest());
+        }
+        else if (friend.Wish == Wish.Opponent)
+            Ask(friend, RM_AUTO_INVITE_REQUEST, new AutoInviteRequest { field_id = GameFields.Friendly }, Wish.Opponent);
+        else if (friend.Wish != Wish.None)
+            Ask(friend, GC_GAME_RULE_ANSWER_REQUEST,
+                new GameRuleAnswerRequest { session_id = friend.Wish == Wish.FriendToAnswer ? friend.Session : friend.Accepted }, friend.Wish);
+    }
+
     static void Withdraw(Friend friend, long? invitation)
     {
         if (invitation is not null)
@@ -155,6 +192,7 @@ public sealed class AppointmentTests : IDisposable
 
     void Listen(Friend friend)
     {
+        Hear<LoginGameSvrMgrResponse>(friend, RM_LOGIN_GAME_SVR_MGR_REQUEST, (state, _) => GoOn(friend, state.lock_response.result == 0));
         Hear<EnterRoomNotify>(friend, RM_ENTER_ROOM_NOTIFY, (_, _) => friend.Player.Say(GC_READY_REQUEST, new GameSvrRoomMsgResponse()));
         Hear<StartSetPieceNotify>(friend, GC_START_SET_PIECE_NOTIFY, (_, _) =>
         {
@@ -164,7 +202,9 @@ public sealed class AppointmentTests : IDisposable
             friend.Questions.Clear();
             begun++;
         });
-        Hear<AutoInviteCancelResponse>(friend, RM_AUTO_INVITE_CANCEL_REQUEST, (_, isLatest) => friend.HasGivenUp = isLatest);
+        // A game that has begun before may be heard of only now.
+        Hear<AutoInviteCancelResponse>(friend, RM_AUTO_INVITE_CANCEL_REQUEST, (_, isLatest) =>
+            friend.HasGivenUp = isLatest && !friend.Player.HasHeard(GC_START_SET_PIECE_NOTIFY));
         Hear<AutoInviteResponse>(friend, RM_AUTO_INVITE_REQUEST, (reply, isLatest) => EndWait(friend, isLatest && reply.result != 0));
         Hear<InvitePlayerResponse>(friend, RM_INVITE_PLAYER_REQUEST, (reply, isLatest) =>
         {
@@ -175,7 +215,11 @@ public sealed class AppointmentTests : IDisposable
             EndWait(friend, isLatest && reply.result != 0);
         });
         Hear<GameRuleAnswerResponse>(friend, GC_GAME_RULE_ANSWER_REQUEST, (reply, isLatest) => EndWait(friend, isLatest && reply.result != 0));
-        Hear<GameRuleConfirmNotify>(friend, GC_GAME_RULE_CONFIRM_NOTIFY, (question, _) => friend.Questions.Add(question.session_id!.Value));
+        Hear<GameRuleConfirmNotify>(friend, GC_GAME_RULE_CONFIRM_NOTIFY, (question, _) =>
+        {
+            friend.Questions.Remove(question.session_id!.Value);
+            friend.Questions.Add(question.session_id!.Value);
+        });
         Hear<InvitePlayerCancelNotify>(friend, RM_INVITE_PLAYER_CANCEL_NOTIFY, (withdrawn, _) =>
         {
             friend.Questions.RemoveAll(question => question == withdrawn.session_id);
@@ -183,8 +227,15 @@ public sealed class AppointmentTests : IDisposable
         });
         Hear<InvitePlayerNotify>(friend, RM_INVITE_PLAYER_NOTIFY, (end, _) => EndWait(friend, friend.Wish == Wish.FriendToAnswer && end.result != 0));
         Hear<AutoInviteTimeOutNotify>(friend, RM_AUTO_INVITE_TIMEOUT_NOTIFY, (_, _) => EndWait(friend, friend.Wish != Wish.None));
-        Hear<SetGameResultNotify>(friend, GC_SET_GAME_RESULT_NOTIFY, (_, _) => (friend.IsPlaying, friend.Wish, friend.Session) = (false, Wish.None, null));
+        Hear<FetchGameEnvResponse>(friend, GC_FETCH_GAME_ENV_REQUEST, (state, _) =>
+        {
+            if (state.exit_game_room == true)
+                EndGame(friend);
+        });
+        Hear<SetGameResultNotify>(friend, GC_SET_GAME_RESULT_NOTIFY, (_, _) => EndGame(friend));
     }
+
+    static void EndGame(Friend friend) => (friend.IsPlaying, friend.Wish, friend.Session) = (false, Wish.None, null);
 
     /// <param name="heard">Also gets whether it answers the latest of the friend's wishes.</param>
     static void Hear<T>(Friend friend, Enum id, Action<T, bool> heard) where T : class, IExtensible
@@ -230,6 +281,8 @@ public sealed class AppointmentTests : IDisposable
         public long? Accepted { get; set; }
 
         public List<long> Questions { get; } = [];
+
+        public bool Awaits => asked.Values.Any(wishes => wishes.Count > 0);
 
         /// <summary>The wishes that wait for their replies.</summary>
         public Queue<int> Asked(Enum id) => asked.TryGetValue(id, out var known) ? known : asked[id] = [];

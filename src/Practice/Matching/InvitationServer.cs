@@ -48,7 +48,7 @@ sealed class InvitationServer(PracticeContext practice)
         practice.Gateway.Joined += session => practice.After(SecondsToArrive, () => invitations.AskAgain(session.Uid));
         practice.Gateway.Left += session => practice.After(SecondsUntilGone, () => invitations.TellOfAbsence(session.Uid));
         practice.Games.Opened += room => invitations.Withdraw(invitation => room.SeatOf(invitation.Inviter) is not null);
-        practice.Rooms.Left += uid => invitations.Withdraw(invitation => invitation.Inviter == uid);
+        practice.Rooms.StoppedWaiting += uid => invitations.Withdraw(invitation => invitation.Inviter == uid);
         practice.EachFrame(_ => invitations.WithdrawMissed());
         practice.EachFrame(_ => invitations.DeclineMissed());
         practice.Web.AddHtml("/mochuaninvite/MCWQFriendInvite.html", invitations.Page);
@@ -58,7 +58,7 @@ sealed class InvitationServer(PracticeContext practice)
     {
         var invitee = request.invitee_uid ?? 0;
         var rule = InviteRule.Of(request.rule ?? new(), request.field_id ?? 0, invitee);
-        practice.Rooms.Forget(from.Uid);
+        practice.Rooms.StopWaiting(from.Uid);
         var refusal = Check(from.Uid, invitee, rule);
         if (refusal != ErrorCode.NEC_SUCCESS)
             return new() { result = (int)refusal };
@@ -68,7 +68,6 @@ sealed class InvitationServer(PracticeContext practice)
         // Whoever knows the number can take up an invitation by link, so it must not be guessed.
         var session = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
         var invitation = new Invitation(session, from.Uid, invitee, rule) { Logins = practice.Accounts[from.Uid].Logins };
-        Withdraw(former => former.Inviter == from.Uid);
         practice.Database.Run($"""
             INSERT INTO invitations (session, inviter, invitee, rule, field, ends)
                 VALUES ({invitation.Session}, {from.Uid}, {invitee}, {NetMessage.EncodeProto(rule.ToGameRule(from.Uid))},
@@ -120,6 +119,9 @@ sealed class InvitationServer(PracticeContext practice)
     /// <summary>What has waited for this user goes on, unless he has closed the client that waited with him.</summary>
     void GoOn(long uid)
     {
+        // The call into the game may have been lost with his line.
+        if (practice.Games.Find(uid) is { IsAboutToBegin: true, InviteType: InviteType.IT_MANUAL } room)
+            practice.Rooms.CallIn(room);
         Withdraw(invitation => invitation.Inviter == uid && invitation.Logins != practice.Accounts[uid].Logins);
         foreach (var invitation in open.FindAll(each => each.Inviter == uid || each.Answer?.Guest == uid))
             if (invitation.Answer is null)

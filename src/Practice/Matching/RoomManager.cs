@@ -22,8 +22,8 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     readonly GameServer games = practice.Games;
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
-    /// <summary>The user waits for nobody any more.</summary>
-    public event Action<long>? Left;
+    /// <summary>The user no longer wants the game that he has waited for.</summary>
+    public event Action<long>? StoppedWaiting;
 
     public FieldCfg? Field(int id) => fields.Find(id);
 
@@ -35,7 +35,11 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         server.On(RoomMessageID.RM_FETCH_ALL_FIELD_INFO_REQUEST, _ => rooms.CountPlayers());
         server.On<CheckFieldPermissionRequest, CheckFieldPermissionResponse>(RoomMessageID.RM_CHECK_FIELD_PERMISSION, rooms.CheckFields);
         server.On<AutoInviteRequest, AutoInviteResponse>(RoomMessageID.RM_AUTO_INVITE_REQUEST, rooms.Wait);
-        server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, rooms.StopWaiting);
+        server.On(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, from =>
+        {
+            rooms.StopWaiting(from.Uid);
+            return new AutoInviteCancelResponse { result = 0 };
+        });
         server.On(RoomMessageID.RM_CHANGE_GAME_USER_CLIENT_TYPE, rooms.HandOver);
         // Whoever has a game waits for no other, be it one that he was invited to meanwhile.
         practice.Games.Opened += room => rooms.waiting.RemoveAll(player => room.SeatOf(player.Uid) is not null);
@@ -113,13 +117,13 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         if (fields.Find(request.field_id ?? 0) is not { } field)
             return new AutoInviteResponse { result = (int)ErrorCode.NEC_INVITE_MY_NO_FIELD_PERMISSION };
         // On a lost line he has not heard that there is an opponent, who waits for him.
-        if (games.Find(uid) is { IsStarted: false } room && room.Field == field && !room.Seats.Any(seat => seat.IsAway))
+        if (games.Find(uid) is { IsAboutToBegin: true } room && room.Field == field)
         {
             CallIn(room);
         }
         else
         {
-            StopWaiting(from);
+            StopWaiting(uid);
             if (!practice.Stakes.CanAfford(practice.Accounts[uid], field))
                 return new AutoInviteResponse { result = (int)ErrorCode.NEC_FIELD_NEED_MONEY_NOT_ENOUGH };
             waiting.Add(new Waiting(uid, field));
@@ -132,19 +136,13 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
         };
     }
 
-    AutoInviteCancelResponse StopWaiting(Session from)
-    {
-        Forget(from.Uid);
-        Left?.Invoke(from.Uid);
-        return new AutoInviteCancelResponse { result = 0 };
-    }
-
-    /// <summary>He no longer wants the game that he has waited for. On a slow line he may not have heard yet that it can begin.</summary>
-    public void Forget(long uid)
+    /// <summary>He may already have a game that can begin, and not have heard of it yet on a slow line.</summary>
+    public void StopWaiting(long uid)
     {
         waiting.RemoveAll(player => player.Uid == uid);
         if (games.Find(uid) is { IsStarted: false, IsAgainstAi: false, Champion: null } room)
             room.SeatOf(uid)!.IsAway = true;
+        StoppedWaiting?.Invoke(uid);
     }
 
     void Step(double seconds)

@@ -229,6 +229,21 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void Who_waits_for_an_accepted_game_reads_that_there_is_none_though_the_news_is_lost()
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        Send(host, guest.Uid, InviteMode.Normal);
+        guest.Until(() => guest.Shows("邀你来战") && host.Screen == SceneType.MatchingScene);
+        Server.Gateway.Faults.Loses = (_, message) => message is (int)RoomMessageID.RM_ENTER_ROOM_NOTIFY or (int)RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY;
+        guest.Click("sure");
+        guest.Until(() => Server.Games.Rooms.Count == 1);
+        guest.Until(() => Server.Games.Rooms.Count == 0);
+        Assert.True(guest.Shows("邀你来战"));
+        Server.Gateway.Find(guest.Uid)!.Drop();
+        guest.Until(() => !guest.Shows("邀你来战"));
+    }
+
+    [AvaloniaFact]
     public void An_invitation_that_the_next_service_finds_can_still_be_taken_up()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));

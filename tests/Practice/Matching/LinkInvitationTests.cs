@@ -118,6 +118,18 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.True(Assert.Single(service.Context.Games.Rooms).IsRunning);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Who_loses_his_line_as_an_invitation_is_accepted_is_called_again(int lost)
+    {
+        PracticePlayer[] players = [service.LogIn("甲"), service.LogIn("乙")];
+        TakeUp(players[1], Invite(players[0], players[1].Uid));
+        players[lost].CutLine();
+        players[lost].Connect();
+        Assert.All(players, player => player.Hear<EnterRoomNotify>(RoomMessageID.RM_ENTER_ROOM_NOTIFY));
+    }
+
     [Fact]
     public void Nobody_waits_for_a_game_that_one_of_them_has_given_up_before_it_began()
     {

@@ -1,4 +1,5 @@
 using Mochuan.Client.Features.Play;
+using proto.error;
 
 namespace Mochuan.Client.Features.Invitations;
 
@@ -34,6 +35,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         root.OnClick("notAgreeBtn", Refuse);
         root.OnClick("refuse", RefuseForToday);
         this.Listen(eEventType.RM_INVITE_PLAYER_CANCEL_NOTIFY, OnCancelled);
+        this.Listen(eEventType.OnQueryGameSvrMgrLock, OnReconnected);
     }
 
     protected override void OnDestroyed()
@@ -51,6 +53,15 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         Close();
     }
 
+    /// <summary>Who has accepted can only wait, and the news that the invitation has ended may have been lost with the line.</summary>
+    /// <param name="held">0 when the game has begun meanwhile.</param>
+    async void OnReconnected(object[] held)
+    {
+        if (held is not [0] && isAccepted
+            && (await GameSvrMgrCommand.GameRuleAnswerRequest(this, accept: null, data.Session).Quietly()).Code == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
+            OnCancelled([data.Session]);
+    }
+
     /// <summary>The window stays until the game begins, or to answer again while the invitation is open: the inviter waits.</summary>
     async void Accept()
     {
@@ -59,7 +70,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(this, true, data.Session);
         isAccepted = answer.Reply is not null;
         sure.IsEnabled = !isAccepted;
-        if (answer.Code == (int)proto.error.ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
+        if (answer.Code == (int)ErrorCode.NEC_INVALID_RULE_CONTEXT_ID)
             Close();
     }
 

@@ -56,6 +56,9 @@ public sealed partial class GameRoom
 
     public bool IsStarted { get; private set; }
 
+    /// <summary>Its players are called in, and none of them has gone elsewhere.</summary>
+    public bool IsAboutToBegin => !IsStarted && !Array.Exists(seats, seat => seat.IsAway);
+
     public bool IsRunning => IsStarted && Match.Outcome is null;
 
     /// <summary>All its players are away.</summary>
@@ -221,11 +224,10 @@ public sealed partial class GameRoom
             tell();
     }
 
-    /// <summary>The game begins when both are there. A player who has moved to another room does not count.</summary>
     void GetReady(Seat seat)
     {
         seat.IsReady = true;
-        if (!IsStarted && seats.All(each => each is { IsReady: true, IsAway: false }))
+        if (IsAboutToBegin && Array.TrueForAll(seats, each => each.IsReady))
         {
             IsStarted = true;
             TellStart();
