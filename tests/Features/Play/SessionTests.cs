@@ -160,6 +160,14 @@ public sealed class SessionTests : IDisposable
         white.Do(() => GameClient.Screen.ResignBtnClick());
         white.Answer("确定投子认输", yes: true);
         UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+
+        // Nor does it cost another game.
+        white.CutLink();
+        service.Until(() => !Room.Seats.All(seat => seat.IsThere));
+        service.Until(() => Room.Seats.All(seat => seat.IsThere));
+        black.Do(() => QivGameEndController.Inst!.XuZhanClick());
+        white.Answer("对方邀请续战", yes: true);
+        Sit(Both);
     }
 
     [AvaloniaFact]

@@ -123,6 +123,8 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         ShowGameResultBoard();
         PosJudgeBtnClick();
         GradeChanged();
+        // Until it hears of him on the new link, the room takes him for gone, and refuses the opponent another game.
+        this.Listen(eEventType.OnQueryGameSvrMgrLock, _ => GameSvrCommand.ReqReady());
         GameSvrService.Inst.AskAboutRematch();
     }
 
