@@ -48,7 +48,7 @@ public sealed partial class GameSvrMgrService
     public void ExplainStart()
     {
         if (givenUp.IsSame(GameSvrMgr.Inst.GetRoomKey()))
-            Tips.Show(StrUtil.GetStr("取消之前对局已经开始"));
+            Tips.Show(StrUtil.GetStr("取消之前对局已经开始"), countdownTime: 4);
     }
 
     /// <summary>Invites a friend, or whoever gets the link, to a game under this rule.</summary>
