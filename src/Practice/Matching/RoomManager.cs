@@ -156,10 +156,10 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
             Begin(alone.Field, new Seat(practice.Accounts[alone.Uid]), practice.House.Sit(practice.Accounts[alone.Uid].Grade));
     }
 
-    /// <summary>Tells the player whose opponent never came that the match has timed out.</summary>
+    /// <summary>Tells the player whose opponent never came that the match has timed out. A friend who was invited hears that the invitation is over.</summary>
     void TimeOut(GameRoom room)
     {
-        foreach (var seat in room.Seats.Where(seat => !seat.IsAway))
+        foreach (var seat in room.Seats.Take(room.InviteType == InviteType.IT_MANUAL ? 1 : 2).Where(seat => !seat.IsAway))
             server.Push(seat.Uid, RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
                 new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });
     }

@@ -109,7 +109,7 @@ public sealed class GameModeSelectTests : ClientTests
         var isLate = false;
         Server.Gateway.Faults.Loses = (server, _) => (isLate = server is ServerType.GAME_SVR_MGR or ServerType.GAME_SVR) && false;
         Server.Gateway.Faults.Delay = () => isLate ? 6.5 : 0;
-        Ask();
+        Seek(client);
         if (goesOn)
         {
             // The ring goes, and then the page.
@@ -117,31 +117,34 @@ public sealed class GameModeSelectTests : ClientTests
             client.Press(PhysicalKey.Escape);
         }
         if (asksAgain)
-            Ask();
+            Seek(client);
         Clock.Pass(40);
         Assert.Equal(!goesOn || asksAgain ? SceneType.GamingScene : SceneType.MainScene, client.Screen);
+    }
 
-        void Ask()
-        {
-            client.Click("WeiQiButton");
-            client.Until(() => client.FindAll<Button>("Button").Count() == 4);
-            client.Click(client.FindAll<Button>("Button").ElementAt(1));
-        }
+    [AvaloniaFact]
+    public void Whoever_cancels_as_his_game_begins_reads_why_he_is_in_it()
+    {
+        var client = SignIn("青山");
+        var isStart = false;
+        Server.Gateway.Faults.Loses = (_, id) => (isStart = id == (int)proto.game.GoGameMessageID.GC_START_SET_PIECE_NOTIFY) && false;
+        Server.Gateway.Faults.Delay = () => isStart ? 3 : 0;
+        Seek(client);
+        client.Until(() => Server.Games.IsPlaying(client.Uid));
+        client.Click("cancelmatching");
+        client.Until(() => client.Screen == SceneType.GamingScene && client.Shows("取消之前对局已经开始"));
     }
 
     [AvaloniaFact]
     public void Whose_opponent_has_gone_before_the_game_begins_reads_so_and_has_no_clock_running()
     {
         var (one, other) = (SignIn("青山"), SignIn("白云"));
-        other.Click("WeiQiButton");
-        one.Click("WeiQiButton");
         var isCall = false;
         Server.Gateway.Faults.Loses = (_, id) => (isCall = id == (int)proto.room.RoomMessageID.RM_ENTER_ROOM_NOTIFY) && false;
         Server.Gateway.Faults.Delay = () => isCall ? 3 : 0;
         foreach (var client in new[] { one, other })
         {
-            client.Until(() => client.FindAll<Button>("Button").Count() == 4);
-            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+            Seek(client);
             client.Until(() => client.Screen == SceneType.MatchingScene);
         }
         one.Click("cancelmatching");
@@ -231,5 +234,12 @@ public sealed class GameModeSelectTests : ClientTests
             client.FindAll<TextBlock>("boardSizeTips").Any());
 
         string? Handicap() => client.Find<TextBlock>("n21").Text;
+    }
+
+    static void Seek(TestClient client)
+    {
+        client.Click("WeiQiButton");
+        client.Until(() => client.FindAll<Button>("Button").Count() == 4);
+        client.Click(client.FindAll<Button>("Button").ElementAt(1));
     }
 }

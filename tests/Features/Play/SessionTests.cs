@@ -160,6 +160,33 @@ public sealed class SessionTests : IDisposable
         white.Do(() => GameClient.Screen.ResignBtnClick());
         white.Answer("确定投子认输", yes: true);
         UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+
+        // Nor does it cost another game.
+        white.CutLink();
+        service.Until(() => !Room.Seats.All(seat => seat.IsThere));
+        service.Until(() => Room.Seats.All(seat => seat.IsThere));
+        black.Do(() => QivGameEndController.Inst!.XuZhanClick());
+        white.Answer("对方邀请续战", yes: true);
+        Sit(Both);
+    }
+
+    [AvaloniaFact]
+    public void Whoever_leaves_without_an_answer_is_not_called_back_for_another_game()
+    {
+        const string question = "对方邀请续战";
+        Begin();
+        Play((3, 3), (15, 15));
+        white.Do(() => GameClient.Screen.ResignBtnClick());
+        white.Answer("确定投子认输", yes: true);
+        UntilTheEnd(ENGameEndReason.EER_OPP_RESIGN);
+
+        Faults.Loses = (_, message) => message == (int)GC_CONTINUE_GAME_REQUEST;
+        white.Do(() => QivGameEndController.Inst!.XuZhanClick());
+        black.Until(() => black.Shows(question));
+        var asked = Now;
+        white.Do(() => QivGameEndController.Inst!.BackClick());
+        black.Until(() => !black.Shows(question));
+        Assert.InRange(Now - asked, 0, 3);
     }
 
     [AvaloniaFact]

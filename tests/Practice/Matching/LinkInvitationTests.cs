@@ -144,6 +144,7 @@ public sealed class LinkInvitationTests : IDisposable
         GiveUp(host);
         service.Pass(11);
         Assert.Equal([first, second], new[] { first, second }.Select(_ => guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY).session_id));
+        Assert.False(guest.HasHeard(RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY), "The guest is told twice");
 
         static void GiveUp(PracticePlayer player) =>
             player.Ask<AutoInviteCancelRequest, AutoInviteCancelResponse>(RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST, new());

@@ -19,6 +19,9 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
 
     string boardDataReq = "";
 
+    /// <summary>The opponent may have been asked for another game, also when the user has heard nothing of it.</summary>
+    bool isAsking;
+
     /// <summary>Open while the opponent thinks about another game.</summary>
     NewAlert? continueWait;
 
@@ -47,7 +50,11 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     }
 
     /// <summary>Asks the opponent for another game.</summary>
-    public void XuZhanClick() => GameSvrCommand.XuZhanRequest();
+    public void XuZhanClick()
+    {
+        isAsking = true;
+        GameSvrCommand.XuZhanRequest();
+    }
 
     /// <summary>Another game of the same kind.</summary>
     public void SendAgainMatching() => AgainMatching.ItemClick();
@@ -74,6 +81,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     /// <summary>Whether the request for another game has reached the opponent.</summary>
     public void OnXuZhanRequestRsp(int result)
     {
+        isAsking = result == 0;
         if (result == 0)
         {
             view.DisableContinue();
@@ -100,6 +108,7 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     /// <summary>The opponent's answer. When he accepts, the game begins by itself.</summary>
     public void OnXuZhanResultNotify(bool accept)
     {
+        isAsking = false;
         if (continueWait)
             continueWait!.Close();
         if (!accept)
@@ -123,7 +132,16 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
         ShowGameResultBoard();
         PosJudgeBtnClick();
         GradeChanged();
+        // Until it hears of him on the new link, the room takes him for gone, and refuses the opponent another game.
+        this.Listen(eEventType.OnQueryGameSvrMgrLock, _ => GameSvrCommand.ReqReady());
         GameSvrService.Inst.AskAboutRematch();
+    }
+
+    /// <summary>Whoever has gone on is not called back.</summary>
+    protected override void OnDestroyed()
+    {
+        if (isAsking)
+            GameSvrCommand.CancelXuZhanRequest();
     }
 
     /// <summary>This screen shows the grade that the server has mapped from the result.</summary>

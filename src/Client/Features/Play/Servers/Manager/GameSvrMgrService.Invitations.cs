@@ -28,6 +28,9 @@ public sealed partial class GameSvrMgrService
         [ErrorCode.NEC_MAKE_RULE_FAILED] = "陪练只下友谊赛，升降级对局请用匹配",
     };
 
+    /// <summary>The room that had called the user in when he gave up waiting.</summary>
+    RoomKey? givenUp;
+
     /// <summary>The invitation of the user's that waits for its answer; null when there is none.</summary>
     public long? InviteSession { get; private set; }
 
@@ -37,7 +40,15 @@ public sealed partial class GameSvrMgrService
         if (InviteSession is { } session)
             GameSvrMgrCommand.InvitePlayerCancelRequest(session);
         InviteSession = null;
+        givenUp = GameSvrMgr.Inst.GetRoomKey();
         GameSvrMgrCommand.ReqExitMatching();
+    }
+
+    /// <summary>A game that begins just as the user gives up is to be played all the same.</summary>
+    public void ExplainStart()
+    {
+        if (givenUp.IsSame(GameSvrMgr.Inst.GetRoomKey()))
+            Tips.Show(StrUtil.GetStr("取消之前对局已经开始"), countdownTime: 4);
     }
 
     /// <summary>Invites a friend, or whoever gets the link, to a game under this rule.</summary>

@@ -107,6 +107,7 @@ public sealed partial class GameSvrService : SessionSingleton<GameSvrService>
                 GameService.NotifyStartGame(start);
                 GameResultData.Inst.ResetGameResultData();
                 ShowGame();
+                GameSvrMgrService.Inst.ExplainStart();
                 break;
             // Another game holds one of the players: each is told of his own.
             case PlayErrors.LockedByTheLobby or (int)ErrorCode.NEC_LOCK_EXIST_ERR:
