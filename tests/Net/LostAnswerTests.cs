@@ -381,6 +381,27 @@ public sealed class LostAnswerTests : ClientTests
         Assert.Equal(10_000 + Gift, Server.Context.Wallet.Balance(uid, Asset.Coins));
     }
 
+    [AvaloniaFact]
+    public void Who_asks_again_because_no_answer_came_pays_once_and_may_then_buy_another()
+    {
+        client = SignIn("青山");
+        uid = client.Uid;
+        Server.Context.Wallet.Give(uid, Asset.Diamonds, 5_000, "注册奖励");
+        Server.Gateway.Faults.Loses = (server, _) => server == SVR_TYPE_SHOP;
+        Assert.Equal((null, 1), Buy());
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        Assert.Equal((0, 1), Buy());
+        Assert.Equal((0, 2), Buy());
+
+        (int? Code, long Cards) Buy()
+        {
+            var answer = client.In(() => ChannelMgr.Inst.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(
+                Owner, (int)MTID_M_BUY_QIV_GOODS, new() { item_id = GradeCard, item_count = 1, diamond_count = 150 }, SVR_TYPE_SHOP).Quietly());
+            client.PassUntil(() => answer.IsCompleted);
+            return (answer.GetResult().Code, Server.Context.Wallet.Balance(uid, Asset.Item(GradeCard)));
+        }
+    }
+
     void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null)
         where T : class, IExtensible where TReply : class, IReply =>
         Lose(Server.Gateway, id, () => Any(ChannelMgr.Inst.Ask<T, TReply>(

@@ -10,10 +10,29 @@ public sealed class AwaitedCalls
 {
     public const int MostTries = 3;
 
+    /// <summary>Who asks for the same later than this wants another.</summary>
+    const double SecondsToAskAgain = 60;
+
     /// <summary>The waiting requests of each key. The first of a queue has been sent, the others wait for its reply.</summary>
     readonly Dictionary<long, Queue<Call>> lines = [];
 
+    /// <summary>The latest repeated request of each key, until it is answered.</summary>
+    readonly Dictionary<long, (long Number, byte[] Request, double Time)> unanswered = [];
+
     bool isLinkLost;
+
+    /// <summary>One that was given up may have been carried out. Asked again it keeps its number, so that nobody pays twice.</summary>
+    /// <param name="number">The number of a new request.</param>
+    public long NumberFor<T>(long key, T? request, long number) where T : class, IExtensible
+    {
+        if (number <= 0)
+            return number;
+        var (body, now) = (request is null ? [] : NetMessage.EncodeProto(request), World.Current.Time);
+        if (!lines.ContainsKey(key) && unanswered.TryGetValue(key, out var last) && now < last.Time + SecondsToAskAgain && body.SequenceEqual(last.Request))
+            return last.Number;
+        unanswered[key] = (number, body, now);
+        return number;
+    }
 
     /// <summary>Sends in turn, also when the owner has gone by then. It ends with the reply, or with silence when there is none that can be read.</summary>
     /// <param name="seconds">Counted from the sending.</param>
@@ -53,6 +72,8 @@ public sealed class AwaitedCalls
         if (!lines.TryGetValue(key, out var line) || (line.Peek() is var first && first.Number != number && (number != 0 || first.IsRepeated)))
             return number != 0;
         var call = line.Dequeue();
+        if (unanswered.GetValueOrDefault(key).Number == call.Number)
+            unanswered.Remove(key);
         if (line.Count > 0)
             SendFirst(key, line);
         else

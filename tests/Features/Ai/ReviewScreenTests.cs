@@ -165,6 +165,18 @@ public sealed class ReviewScreenTests : ClientTests
         Assert.Equal(ReviewMode.Upper, client.In(() => Page.Review.Mode));
     }
 
+    [AvaloniaFact]
+    public void A_report_whose_order_gets_no_answer_can_be_opened_when_it_is_ready()
+    {
+        Open(Begin());
+        Server.Gateway.Faults.Loses = (server, _) => server == ServerType.POS_JUDGE_SVR;
+        client.Click("RZFPNUpper");
+        client.PassUntil(() => client.Shows("请求超时"));
+        client.PassUntil(() => !client.Shows("请求超时"));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        client.PassUntil(() => client.Find<TextBlock>("RZFPNUpperDesc").Text == "查看");
+    }
+
     [AvaloniaTheory]
     [InlineData("RZFPNromal", "正在获取澄弈复盘")]
     [InlineData("RZFPNUpper", "正在分析中")]

@@ -209,32 +209,24 @@ public sealed class ShopScreenTests : ClientTests
     {
         EnterShop();
         client.Click("rechargeBtn");
-        Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_PAY_ORDER;
+        var isLost = true;
+        Server.Gateway.Faults.Loses = (_, id) => isLost && id == (int)MTID_M_PAY_ORDER;
         Order("60钻石");
+        client.Until(() => Server.Context.Database.Number($"SELECT count(*) FROM orders") == 1);
         client.Press(PhysicalKey.Escape);
         Order("300钻石");
-        var orders = Server.Context.Database.Query($"SELECT * FROM orders ORDER BY amount", row => new M_PayOrderResponse
-        {
-            out_trade_no = row.Text("number"),
-            prepay_id = row.Text("prepay"),
-            pay_channel_type = EnPayChannelType.EPCT_PL,
-            goods_id = (int)row.Long("goods"),
-        });
-        Arrive(orders[0]);
-        client.Tick();
-        Assert.Empty(client.FindAll<Button>("kitSucceed"));
-        Arrive(orders[1]);
-        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        isLost = false;
+        client.PassUntil(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Click("kitSucceed");
+        client.PassUntil(() => Server.Context.Wallet.Balance(client.Uid, Asset.Diamonds) > 0);
+        Assert.Equal((300, 2), (Server.Context.Wallet.Balance(client.Uid, Asset.Diamonds), Server.Context.Database.Number($"SELECT count(*) FROM orders")));
 
         void Order(string pack)
         {
             Tap(pack);
             client.Click("chargeBtn");
             client.Click("OkButton");
-            client.Until(() => Server.Context.Database.Query($"SELECT * FROM orders", row => row.Text("number")).Count == (pack == "60钻石" ? 1 : 2));
         }
-
-        void Arrive(M_PayOrderResponse order) => client.In(() => ShopService.ShopServiceProcess(0, (int)MTID_M_PAY_ORDER, NetMessage.EncodeProto(order)));
     }
 
     [AvaloniaFact]

@@ -18,7 +18,8 @@ public sealed partial class QGWChannel
     /// <summary>Sends a request whose reply goes to the service of its server type.</summary>
     public void SendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
-        var number = RepeatedRequests.NumberFor(server_type, msgid);
+        var key = ToLong(server_type, msgid);
+        var number = requestCallbacks.NumberFor(key, request, RepeatedRequests.NumberFor(server_type, msgid));
         if (number <= 0)
         {
             if (outOfTime > ChannelMgr.Unanswered)
@@ -30,7 +31,7 @@ public sealed partial class QGWChannel
             return;
         }
         var cause = World.Current.CauseOfAnswer();
-        requestCallbacks.Add(ToLong(server_type, msgid), outOfTime, SendOnce, number, body =>
+        requestCallbacks.Add(key, outOfTime, SendOnce, number, body =>
         {
             // After a logout nobody is left to hear of it.
             if (Status != ChannelStatus.IsDisable)
@@ -50,8 +51,9 @@ public sealed partial class QGWChannel
     public Question<TReply> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
         where T : class, IExtensible where TReply : class, IReply
     {
-        var number = RepeatedRequests.NumberFor(server_type, msgid);
-        return requestCallbacks.Ask<TReply>(owner, ToLong(server_type, replyId ?? msgid), outOfTime,
+        var key = ToLong(server_type, replyId ?? msgid);
+        var number = requestCallbacks.NumberFor(key, request, RepeatedRequests.NumberFor(server_type, msgid));
+        return requestCallbacks.Ask<TReply>(owner, key, outOfTime,
             () => Send(NextHead(msgid, server_type, serverid, number), request), number);
     }
 

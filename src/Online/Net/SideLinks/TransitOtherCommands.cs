@@ -16,9 +16,10 @@ public sealed class TransitOtherCommands : TransitCommands
     public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
         where T : class, IExtensible where TReply : class, IReply
     {
-        var number = RepeatedRequests.NumberFor(msgRequestID);
+        var key = (long)msgResponseID;
+        var number = requestCallbacks.NumberFor(key, logicalPackage, RepeatedRequests.NumberFor(msgRequestID));
         return requestCallbacks.Ask<TReply>(
-            owner, (long)msgResponseID, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
+            owner, key, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
     }
 
     /// <summary>False when nobody waits for this reply.</summary>

@@ -21,10 +21,12 @@ public sealed class ReportOrders : WatchedSingleton<ReportOrders>
 
     public async void Ask(long record)
     {
-        if (await KatagoCommand.RequestOrlenReportStatus(this, record).Quietly() is { Reply: { } reply } && KatagoCommand.IsAbout(record, reply.chessid))
+        var answer = await KatagoCommand.RequestOrlenReportStatus(this, record).Quietly();
+        if (answer.Reply is { } reply && KatagoCommand.IsAbout(record, reply.chessid))
             Set(record, reply.status, reply.waiting_time_m);
-        else
-            Set(record, (int)this[record].Status, this[record].Minutes);
+        // An order whose answer is lost may be under way all the same.
+        else if (answer.IsSilent || this[record].IsUnderWay)
+            AskLater(record);
     }
 
     public void Set(long record, int? status, int? minutes)
@@ -32,14 +34,20 @@ public sealed class ReportOrders : WatchedSingleton<ReportOrders>
         var (before, now) = (this[record], new Order((OrlenReportStatus)(status ?? 0), minutes ?? 0));
         orders[record] = now;
         // A report is paid for when it is ready.
-        if (before.IsUnderWay && !now.IsUnderWay)
+        if (before.Status != now.Status && !now.IsUnderWay)
             OrlenData.Inst.ReqOrLenScore();
-        if (now.IsUnderWay && waiting.Add(record))
+        if (now.IsUnderWay)
+            AskLater(record);
+        TellChange();
+    }
+
+    void AskLater(long record)
+    {
+        if (waiting.Add(record))
             Delay(Math.Max(OrlenData.Inst.recommend_freq, 1), () =>
             {
                 waiting.Remove(record);
                 Ask(record);
             });
-        TellChange();
     }
 }

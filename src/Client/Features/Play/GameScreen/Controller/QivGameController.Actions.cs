@@ -11,7 +11,7 @@ public sealed partial class QivGameController
     const int FirstPassInACaptureGame = 10;
 
     /// <summary>The clocks stand: a question to the opponent or to the judge is open.</summary>
-    const string StillAsked = "上一个请求还在等待答复，请稍候";
+    internal const string StillAsked = "上一个请求还在等待答复，请稍候";
 
     // The sequence stamp at which the server last accepted each request
 
@@ -225,6 +225,7 @@ public sealed partial class QivGameController
                 PlayErrors.NotPlayedOut => StrUtil.GetStr("对局未结束，请收完单官再申请。本局还可申请{0}次智能裁判", left),
                 PlayErrors.TooCloseToJudge => StrUtil.GetStr("智能裁判暂无法处理如此细棋局面。本局还可申请{0}次智能裁判", left),
                 PlayErrors.JudgeFailed => StrUtil.GetStr("智能裁判请求失败"),
+                (int)ErrorCode.NEC_AI_JUDGING_RESULT => StrUtil.GetStr(StillAsked),
                 (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
                 _ => StrUtil.GetStr("智能裁判错误：{0}", result),
             },

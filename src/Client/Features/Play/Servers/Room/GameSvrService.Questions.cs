@@ -232,6 +232,7 @@ public sealed partial class GameSvrService
             (int)ErrorCode.NEC_HAS_FLY_CUTTER_NOT_TRIGGER => StrUtil.GetStr("还有飞刀未使用"),
             PlayErrors.NotPlayedOut or PlayErrors.LifeUnclear => StrUtil.GetStr("对局未结束，请续下"),
             PlayErrors.NoJudgesLeft => StrUtil.GetStr("使用次数超过限制"),
+            (int)ErrorCode.NEC_AI_JUDGING_RESULT => StrUtil.GetStr(QivGameController.StillAsked),
             _ => StrUtil.GetStr("强制数子失败。错误：{0}", result ?? -1),
         });
         Screen?.CountRefusedJudgement(result ?? -1);
