@@ -59,6 +59,26 @@ public sealed class ChatLinesTests
     }
 
     [AvaloniaFact]
+    public void Lines_that_failed_stand_in_their_order_before_what_is_typed_until_they_come_through_late()
+    {
+        var panel = Open();
+        var field = panel.Child<TextBox>("ChatInputText");
+        (field.Text, field.CaretIndex) = ("三", 1);
+        IOSChatHallController.Inst.SendMessage("一");
+        IOSChatHallController.Inst.SendMessage("二");
+        World.Current.Tick(TimeSpan.FromSeconds(1));
+        Assert.Equal(("一二三", 3), (field.Text, field.CaretIndex));
+        Hear(new ChatInfo { sender_uid = UserInfoData.Inst.Self.uid, content = "一" });
+        Assert.Equal(("二三", 2), (field.Text, field.CaretIndex));
+        Hear(new ChatInfo { sender_uid = 7, content = "二" });
+        Hear(new ChatInfo { sender_uid = UserInfoData.Inst.Self.uid, content = "二" });
+        Assert.Equal(("三", 1), (field.Text, field.CaretIndex));
+        IOSChatHallController.Inst.SendMessage("四");
+        World.Current.Tick(TimeSpan.FromSeconds(1));
+        Assert.Equal(("四三", 2), (field.Text, field.CaretIndex));
+    }
+
+    [AvaloniaFact]
     public void Medals_and_items_won_in_the_open_room_are_announced()
     {
         var panel = Open();

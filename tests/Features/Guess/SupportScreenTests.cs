@@ -245,8 +245,10 @@ public sealed class SupportScreenTests : ClientTests
         watcher.Click("cancle");
         Assert.Equal("1,000", watcher.Find<TextBlock>("InputCoin").Text);
         watcher.Click("Btn_Comfirm");
-        Clock.Jump(5);
-        watcher.Until(() => watcher.Shows("没有收到回复"));
+        // As long as the client asks again by itself, a second stake would be paid as well.
+        watcher.PassUntil(() => watcher.Shows("正在再次询问"));
+        Assert.False(watcher.Shows("请查看支持名单"));
+        watcher.PassUntil(() => watcher.Shows("请查看支持名单"));
     }
 
     [AvaloniaFact]

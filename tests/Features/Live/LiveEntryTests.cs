@@ -1,6 +1,7 @@
 using Avalonia.Input;
 using Mochuan.Client.Features.Guess;
 using Mochuan.Client.Features.Live;
+using Mochuan.Client.Ui.Dialogs;
 using Mochuan.Gallery;
 using Mochuan.Tests.Ui;
 using proto.broadcast_svr;
@@ -31,6 +32,17 @@ public sealed class LiveEntryTests : StageFixture
         Assert.Equal("Xpd", Stones());
         Assert.Contains("第二局", Texts);
         Assert.Contains("直播", Texts);
+    }
+
+    [AvaloniaFact]
+    public void Whoever_takes_the_ring_away_is_not_taken_to_the_room()
+    {
+        first.Enter();
+        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], Ring.Show());
+        Press(PhysicalKey.Escape);
+        second.Admit();
+        Run(0.1);
+        Assert.Equal("Xca Oab", Stones());
     }
 
     [AvaloniaFact]

@@ -270,6 +270,11 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(white.Board, black.Board);
         Assert.True(black.In(() => RoomManage.PlayRoomInst.GetChessData().currStone == StoneColor.SC_BLACK));
         Assert.Equal(StoneColor.SC_WHITE, black.In(() => GameData.Inst.Passer));
+        black.Until(() => black.Shows("对方停了一手"));
+        black.Until(() => !black.Shows("对方停了一手"));
+        black.Do(GameSvrCommand.FetchGameEnvRequset);
+        service.Pass(1);
+        Assert.False(black.Shows("对方停了一手"), "It was told already");
         Pass(black);
         service.Until(() => Game.EndsWithTwoPasses && white.State == RoomGameStatus.RGS_END);
         Assert.False(white.Shows("对方停了一手"), "Nothing is left that a pass could end");
@@ -308,6 +313,9 @@ public sealed class SessionTests : IDisposable
         black.Do(() => GameClient.Screen.RetractBtnClick());
         black.Answer("确认请求悔棋", yes: true);
         service.Until(() => white.Shows("对方请求悔棋"));
+        // Sent on a slow line, before the first was known to have arrived.
+        black.Do(GameSvrCommand.GameUndoSetPieceRequest);
+        black.Until(() => black.Shows("上一个请求还在等待答复"));
         black.CutLink();
         foreach (var isAway in new[] { true, false })
             white.Until(() => GameData.Inst.black.offline == isAway);

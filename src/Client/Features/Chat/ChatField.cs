@@ -11,7 +11,9 @@ public sealed class ChatField
     readonly TextBox input;
     readonly Pages emojiPanelState;
     readonly Action<string> send;
-    string takenBack = "";
+
+    /// <summary>The refused lines with which the field begins.</summary>
+    readonly List<string> takenBack = [];
 
     public ChatField(Template panel, Action<string> send)
     {
@@ -43,19 +45,29 @@ public sealed class ChatField
     /// <summary>A refused line is back in the field, before whatever has been typed since.</summary>
     public void TakeBack(string line)
     {
-        takenBack = line;
-        input.Text = line + input.Text;
+        ForgetEdited();
+        input.Text = (input.Text ?? "").Insert(takenBack.Sum(each => each.Length), line);
         input.CaretIndex = input.Text.Length;
+        takenBack.Add(line);
     }
 
     /// <summary>One that has come through late after all leaves the field again, or it would be said twice.</summary>
     public void OnLines(object? sender, NotifyCollectionChangedEventArgs e)
     {
-        if (takenBack.Length == 0 || e.NewItems is not [ChatInfo line] || line.m_chatPlayerInfo.dwUid != UserInfoData.Inst.Self.uid
-            || line.msg_content != QivChatHelp.DecodeRichText(takenBack) || input.Text?.StartsWith(takenBack, StringComparison.Ordinal) != true)
+        ForgetEdited();
+        if (e.NewItems is not [ChatInfo line] || line.m_chatPlayerInfo.dwUid != UserInfoData.Inst.Self.uid
+            || takenBack.FindIndex(each => line.msg_content == QivChatHelp.DecodeRichText(each)) is not (>= 0 and var index))
             return;
-        input.Text = input.Text[takenBack.Length..];
-        takenBack = "";
+        var (start, length, caret) = (takenBack.Take(index).Sum(each => each.Length), takenBack[index].Length, input.CaretIndex);
+        takenBack.RemoveAt(index);
+        input.Text = input.Text!.Remove(start, length);
+        input.CaretIndex = Math.Max(start, caret - length);
+    }
+
+    void ForgetEdited()
+    {
+        if (input.Text?.StartsWith(string.Concat(takenBack), StringComparison.Ordinal) != true)
+            takenBack.Clear();
     }
 
     void ShowEmoji(Template cell, (string Code, string Address) emoji)
@@ -75,7 +87,7 @@ public sealed class ChatField
     void Send()
     {
         var line = input.Text;
-        takenBack = "";
+        takenBack.Clear();
         input.CaretIndex = 0;
         input.Clear();
         ClosePanel();

@@ -57,10 +57,11 @@ public sealed partial class InvitData
     /// <summary>A link may have been played or withdrawn long ago. Without an answer the user may try it.</summary>
     static async void OfferIfOpen(AlertInviteData invitation)
     {
-        if (!IsPlaying)
-            Ring.Show(ChannelMgr.OutOfTime);
+        var ring = IsPlaying ? null : Ring.Show(ChannelMgr.OutOfTime);
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(Inst, accept: null, invitation.Session).Quietly();
-        Ring.Close();
+        ring?.End();
+        if (ring is { IsLeft: true })
+            return;
         if (answer.Refusal is null)
             Offer(invitation);
         else

@@ -9,7 +9,6 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     RoomKey? linesRoom;
 
     bool isWatched;
-    string sentLine = "";
 
     public event Action<string>? LineRefused;
 
@@ -43,15 +42,13 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     public void CleanChatList() => Lines.Clear();
 
     /// <summary>Says something in the room. It shows when it comes back, like everybody else's lines.</summary>
-    public void SendMessage(string text)
+    public async void SendMessage(string text)
     {
         if (MessageServerChat.Inst.LiveRoom is { } room)
             MessageServerChat.Inst.Send(room, text, () => LineRefused?.Invoke(text));
-        else
-            NewFrameChatManage.Inst.SendMessage(sentLine = text);
+        else if (await NewFrameChatManage.Inst.SendMessage(text) is { Reply: null })
+            LineRefused?.Invoke(text);
     }
-
-    public void OnLineRefused() => LineRefused?.Invoke(sentLine);
 
     /// <summary>Gifts have no place in a room's chat.</summary>
     public void SettleHallDetailInfoData(ChatInfo line)

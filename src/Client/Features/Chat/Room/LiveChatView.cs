@@ -12,9 +12,6 @@ public sealed class LiveChatView : Component
     ChatField chatField = null!;
     IOSChatHallController chat = null!;
 
-    /// <summary>The line that was sent from the field last; empty after a phrase.</summary>
-    string sentLine = "";
-
     /// <summary>The phrases or the pictures cover the lines.</summary>
     public bool IsPanelOpen => chatField.IsPanelOpen;
 
@@ -24,7 +21,7 @@ public sealed class LiveChatView : Component
         this.board = board;
         chat = IOSChatHallController.Inst;
         chat.LineRefused += TakeLineBack;
-        chatField = new ChatField(panel, line => chat.SendMessage(sentLine = line));
+        chatField = new ChatField(panel, chat.SendMessage);
         chat.Lines.CollectionChanged += chatField.OnLines;
         panel.ShowChat(chat);
         panel.Child<ItemsControl>("PhraseList").ShowRows(Phrases.Select(phrase => StrUtil.GetStr(phrase)), "ui://Chat/Phrase", ShowPhrase);
@@ -50,17 +47,16 @@ public sealed class LiveChatView : Component
         row.OnClick("Phrase", () =>
         {
             ClosePanel();
-            sentLine = "";
             chat.SendMessage(phrase);
             board.Focus();
         });
     }
 
+    /// <summary>What can be said with one click need not stand in the field.</summary>
     void TakeLineBack(string line)
     {
-        if (line == sentLine)
+        if (!Phrases.Any(phrase => StrUtil.GetStr(phrase) == line))
             chatField.TakeBack(line);
-        sentLine = "";
     }
 
     /// <summary>Escape first closes what is open here, and then leaves the field.</summary>

@@ -1,3 +1,4 @@
+using proto.chat;
 using proto.system_notice;
 
 namespace Mochuan.Client.Features.Chat;
@@ -41,11 +42,9 @@ public sealed class NewFrameChatManage : SessionSingleton<NewFrameChatManage>
         ClearBlockedOpponentForCurrentGame();
     }
 
-    public void SendMessage(string text)
-    {
-        if (curRoomKey is { } room)
-            NewGameChatCommands.SendMessage(chatServer, room, text);
-    }
+    public Question<SendMessageResponse> SendMessage(string text) => curRoomKey is { } room
+        ? NewGameChatCommands.SendMessage(this, chatServer, room, text)
+        : Question<SendMessageResponse>.Unheard(this);
 
     public void SetBlockedOpponentForCurrentGame(long uid) => blockedOpponent = uid;
 

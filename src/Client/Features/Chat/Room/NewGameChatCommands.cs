@@ -1,5 +1,6 @@
 using proto.chat;
 using proto.chat_mgr;
+using proto.error;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;
 
 namespace Mochuan.Client.Features.Chat;
@@ -25,10 +26,11 @@ public static class NewGameChatCommands
 
     public static void HeartBeat(int server, int sequence) => Send(server, MessageID.HEART_BEAT, new HeartBeatRequest { local_seq = sequence });
 
-    public static void SendMessage(int server, RoomKey room, string text)
+    /// <summary>The line itself comes back like everybody else's: the answer only says whether it will.</summary>
+    public static Question<SendMessageResponse> SendMessage(Component owner, int server, RoomKey room, string text)
     {
         var self = UserInfoData.Inst.Self;
-        Send(server, MessageID.SEND_MESSAGE, new SendMessageRequest
+        var request = new SendMessageRequest
         {
             room_key = room,
             chat_info = new proto.chat.ChatInfo
@@ -45,7 +47,15 @@ public static class NewGameChatCommands
                 dest_type = 0,
                 fly_cutter_grade = self.userFlyCutterInfo.grade,
             },
-        });
+        };
+        return ChannelMgr.Inst.Ask<SendMessageRequest, SendMessageResponse>(owner, (int)MessageID.SEND_MESSAGE, request, ServerType.CHAT_SVR, server)
+            .Saying(refusal => StrUtil.GetStr(refusal.result switch
+            {
+                (int)ErrorCode.NEC_CHAT_MUTED => "用户已被禁言",
+                (int)ErrorCode.NEC_EXCEED_CHAT_FREQUENCY => "发言过快，请歇一会",
+                (int)ErrorCode.NEC_CAN_NOT_CHAT_REPEAT => "不能重复发言",
+                _ => "消息发送失败",
+            }));
     }
 
     static void Send<T>(int server, MessageID id, T request, int outOfTime = ChannelMgr.OutOfTime) where T : class, ProtoBuf.IExtensible =>

@@ -1,5 +1,4 @@
 using proto.chat;
-using proto.error;
 using MessageID = proto.chat.BroadCastSvrMgrMessageID;
 
 namespace Mochuan.Client.Features.Chat;
@@ -27,12 +26,6 @@ public static class NewGameChatNetEvents
             case MessageID.HEART_BEAT when Read<HeartBeatResponse>(bytes) is { result: 0, local_seq: { } sequence }:
                 Room.OnHeartBeat(sequence);
                 break;
-            case MessageID.SEND_MESSAGE when result != 0:
-                IOSChatHallController.Inst.OnLineRefused();
-                break;
-            case MessageID.SEND_MESSAGE:
-                OnSent(Read<SendMessageResponse>(bytes)?.result);
-                break;
             case MessageID.MESSAGE_NOTIFY when Read<MessageNotify>(bytes) is { chat_info: { } line } notice:
                 if (Room.IsCurrentRoom(notice.room_key) && !Room.IsBlockedOpponentForCurrentGame(line.sender_uid ?? 0))
                     Show(Line(line));
@@ -51,21 +44,6 @@ public static class NewGameChatNetEvents
     }
 
     static T? Read<T>(byte[]? bytes) where T : class, ProtoBuf.IExtensible => bytes is null ? null : NetMessage.DecodeProto<T>(bytes);
-
-    /// <summary>The line itself comes back like everybody else's; only what went wrong is told here.</summary>
-    static void OnSent(int? result)
-    {
-        if (result is 0)
-            return;
-        Tips.Show(StrUtil.GetStr(result switch
-        {
-            (int)ErrorCode.NEC_CHAT_MUTED => "用户已被禁言",
-            (int)ErrorCode.NEC_EXCEED_CHAT_FREQUENCY => "发言过快，请歇一会",
-            (int)ErrorCode.NEC_CAN_NOT_CHAT_REPEAT => "不能重复发言",
-            _ => "消息发送失败",
-        }));
-        IOSChatHallController.Inst.OnLineRefused();
-    }
 
     static ChatInfo Line(proto.chat.ChatInfo line) => new()
     {

@@ -33,8 +33,8 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
     {
         var item = stake.Item is { } kind ? new BetItem { item_id = kind.Id, item_count = stake.ItemCount } : null;
         replyOverdue?.Stop();
-        // The gateway's own time-out does not say which envelope went unanswered.
-        replyOverdue = Delay(ChannelMgr.OutOfTime, () =>
+        // The gateway's own time-out does not say which envelope went unanswered. Before it has stopped asking, the user might pay twice.
+        replyOverdue = Delay(ChannelMgr.OutOfTime * AwaitedCalls.MostTries, () =>
         {
             SupportTexts.TellUnanswered();
             LiveSupportCommand.MIT_BET_INFO_REQUEST(stage);
@@ -42,9 +42,11 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
         LiveSupportCommand.MIT_BET_REQUEST(stage, Data.Player(side).id, stake.Coins, item);
     }
 
+    /// <summary>The stake has been taken or refused.</summary>
+    public void StopWaiting() => replyOverdue?.Stop();
+
     public void ReceiveSupportSuccess(BetResponse reply)
     {
-        replyOverdue?.Stop();
         UserInfoData.Inst.UpdateSelfInfo();
         if (reply.result is { } code and not 0)
             NewAlert.ShowAlert(SupportTexts.GetQgwLiveSupportDicErrorCodeTip(code), AlertType.Ok);

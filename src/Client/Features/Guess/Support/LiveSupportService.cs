@@ -18,6 +18,8 @@ public static class LiveSupportService
     static void ProcessRespone(BetGameMsg envelope)
     {
         var controller = GuessFormController.Inst;
+        if (envelope.msg_id == (int)MIT_BET_REQUEST)
+            controller.StopWaiting();
         switch ((BetGameClientMsgID)(envelope.msg_id ?? 0))
         {
             case MIT_STAGE_SUPPORT_STATE_NOTIFY when Read<StageSupportStateNotify>() is { stage_support_count_down: { } state }:

@@ -70,11 +70,10 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     {
         if (!MayEnter(force) || (IsSameRoomKey(roomkey) && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene))
             return;
-        var entry = pending = new RoomEntry(roomkey, [], force);
-        Ring.Show(ChannelMgr.OutOfTime);
+        var entry = pending = new RoomEntry(roomkey, [], force) { Ring = Ring.Show(ChannelMgr.OutOfTime) };
         var answer = await AskManager<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(
             this, BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, new() { room_key = roomkey }).Quietly();
-        Ring.Close();
+        entry.Ring.End();
         if (!ReferenceEquals(entry, pending) || !entry.IsStillWanted)
             return;
         if (answer.Reply is not { server_info: [var roomServer, ..], room_brief_info: { } brief } reply)
@@ -84,18 +83,22 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
             return;
         }
         brief.room_key ??= roomkey;
-        Ring.Show(ChannelMgr.OutOfTime);
-        Enter(entry with { Key = reply.room_key ?? roomkey, Room = new() { room_info = brief, broadcast_svr_info = roomServer } });
+        Enter(entry with
+        {
+            Key = reply.room_key ?? roomkey,
+            Room = new() { room_info = brief, broadcast_svr_info = roomServer },
+            Ring = Ring.Show(ChannelMgr.OutOfTime),
+        });
     }
 
     /// <summary>Enters a room of the live list, whose entry names the server.</summary>
-    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours)
+    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, Ring? ring = null)
     {
         if (!MayEnter(force: false) || !LiveInfo.IsComplete(room))
             return;
         if (room.room_info.room_type is (1 or 2) and { } type)
             AppData.Inst.m_BWtype = type;
-        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room });
+        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = ring });
     }
 
     /// <summary>Enters the watched room again, which a lost connection has left.</summary>
@@ -140,11 +143,15 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
 
     internal void OnRoomInfoAnswered() => isFetchingRoom = false;
 
+    /// <summary>The room's server has answered, or cannot be reached.</summary>
+    internal void EndWait() => pending?.Ring?.End();
+
     /// <summary>The entry that a reply about this room answers; null when the user wants another room by now, or none.</summary>
     internal RoomEntry? TakePending(RoomKey? key)
     {
         if (pending is not { Room: not null } entry || (key is not null && !entry.Key.IsSame(key)))
             return null;
+        EndWait();
         pending = null;
         return entry.IsStillWanted ? entry : null;
     }

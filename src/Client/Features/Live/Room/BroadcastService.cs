@@ -18,8 +18,8 @@ public static class BroadcastService
     {
         if (msgID == (int)GET_ROOM_INFO)
             Command.OnRoomInfoAnswered();
-        else if (msgID == (int)ENTER_ROOM)
-            Ring.Close();
+        else if (msgID == (int)ENTER_ROOM && result != 0)
+            Command.EndWait();
         if (result != 0)
             return;
         switch ((BroadCastSvrMessageID)msgID)

@@ -12,11 +12,14 @@ sealed record RoomEntry(RoomKey Key, IReadOnlyList<SortedRoomBriefInfo> Neighbou
     /// <summary>The room's description and server; null until the manager has named them.</summary>
     public SortedRoomBriefInfo? Room { get; set; }
 
+    /// <summary>What the user waits behind, if he does.</summary>
+    public Ring? Ring { get; init; }
+
     /// <summary>When the user reads that nobody answers. A room that comes later must not take the page from him.</summary>
     public double Deadline { get; set; } = double.PositiveInfinity;
 
-    /// <summary>False once the user has gone to another screen, or his next game has begun. An own game that ends meanwhile does not count as that.</summary>
-    public bool IsStillWanted => World.Current.Time <= Deadline && IsWaitedFor;
+    /// <summary>False once the user has taken the ring away or gone to another screen, or his next game has begun. An own game that ends meanwhile does not count as that.</summary>
+    public bool IsStillWanted => World.Current.Time <= Deadline && Ring is not { IsLeft: true } && IsWaitedFor;
 
     bool IsWaitedFor => (SceneMgr.Inst.CurrentScene == startedOn.Value && !(SceneMgr.Inst.IsPlaying && GameData.Inst.CanPutStone))
         || (IsForced && SceneMgr.Inst.CurSceneName == SceneType.GameEndScene);

@@ -9,6 +9,7 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
     AiCoachAiGamePrivilegeView dog = null!;
     AiCoachFowerView flower = null!;
     int shownHand;
+    RoomKey? room;
 
     /// <summary>The coach has something to say in a game against the AI, which then has hints too.</summary>
     public event Action? Joined;
@@ -26,7 +27,9 @@ public sealed class AiCoachPanel(Template strip, QivGameController game) : Compo
     public void GameStart()
     {
         (Latest, shownHand) = (null, Hand);
-        strip.IsVisible = false;
+        // A game that has only been fetched anew keeps its strip, or the chat below would jump.
+        strip.IsVisible &= IsThisRoom(room);
+        room = GameSvrMgr.Inst.GetRoomKey();
         strip.Pages("IsShowAiCoach").Page = IsHumanVsAI ? 1 : 2;
         Reset();
         if (!IsHumanVsAI)

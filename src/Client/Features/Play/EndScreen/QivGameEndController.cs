@@ -66,10 +66,10 @@ public sealed class QivGameEndController(QivGameEndView view) : Component
     {
         var fields = CGIMaker.Sign(new() { ["type"] = 1, ["fetchnum"] = 1, ["dstuid"] = UserInfoData.Inst.Self.uid });
         var address = GameUrlConfigManager.Inst.CGI_RootUrl + "/chessbook/KVWQFetchChessList" + WireText.Query(fields);
-        Msgs.Inst.Fire(eEventType.ShowWaitRing, WebClient.OutOfTime);
+        var ring = Ring.Show(WebClient.OutOfTime);
         var answer = await HttpRequest.Ask(this, HttpRequest.RequestType.Get, address).Saying(_ => StrUtil.GetStr("拉取棋谱列表失败，请稍后重试"));
-        Msgs.Inst.Fire(eEventType.HideWaitRing);
-        if (answer.Reply is not { } reply)
+        ring.End();
+        if (answer.Reply is not { } reply || ring.IsLeft)
             return;
         var rows = JsonFields.ReadJson(reply).GetJsonList("chesslist");
         if (rows is [.., var row] && PCChessBook.ChangeChees(row) is { } book && (ulong)book._id >= GameSvrMgr.Inst.Chess_id)

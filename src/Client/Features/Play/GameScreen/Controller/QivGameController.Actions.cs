@@ -176,6 +176,8 @@ public sealed partial class QivGameController
         withdrawBtnIndex = result == 0 ? Data.CheckSyn_Seq : -1;
         if (result == 0)
             AwaitAnswer("悔棋请求已发送，\n剩余{0}秒,等待对方确认.", timeout);
+        else if (result == (int)ErrorCode.NEC_AI_JUDGING_RESULT)
+            Tip(StillAsked);
         else if (result == (int)ErrorCode.NEC_CANNOT_UNDO_SET_PIECE && Rule.additionRuleType == AdditionalRuleType.EN_ADDI_FLY_CUTTER)
             Tip("飞刀模式禁止悔棋");
         else

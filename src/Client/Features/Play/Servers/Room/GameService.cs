@@ -35,6 +35,7 @@ public static class GameService
     /// <summary>A game as it stands, after a login, a lost connection or a lost message.</summary>
     public static void GameEnv(FetchGameEnvResponse state)
     {
+        var knownPasser = GameData.Inst.Passer;
         TakeRoom(RoomKeys.Of(state.server_type, state.server_id, state.room_id, state.room_create_time), state.chess_id, state.game_users);
         var data = InitPlayGameData(state.game_rule, state.room_cfg, state.multi_game_match_info);
         data.SetCheckSyn(state.check_syn?.syn_seq_id ?? 0);
@@ -49,9 +50,9 @@ public static class GameService
         InitGuessdData(state.field_cfg, state.support_cfg);
 
         RoomManage.PlayRoomInst.OnReconn(MakeSetpiece(state.stone_moves));
-        // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told.
+        // Moves name their colours themselves: only a pass that nobody has answered yet is still to be told, and once.
         if (state.stone_moves.LastOrDefault() is { flag: StoneMoveFlag.E_PASS } pass)
-            Pass(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0, isAnnounced: data.CanPutStone);
+            Pass(PlayerMgr.Inst.Of((StoneColor)pass.color)?.uid ?? 0, isAnnounced: data.CanPutStone && knownPasser != (StoneColor)pass.color);
     }
 
     /// <param name="isAnnounced">The user is told when it is the opponent's: a pass of his own would end the game.</param>
