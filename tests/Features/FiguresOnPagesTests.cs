@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Mochuan.Client.Features.Ai;
 using Mochuan.Client.Features.Chat;
+using Mochuan.Client.Features.Modes;
 using Mochuan.Client.Features.Profile;
 using Mochuan.Client.Features.Shop;
 using Mochuan.Client.Login;
@@ -107,6 +108,28 @@ public sealed partial class FiguresOnPagesTests : ClientTests
         }
 
         IEnumerable<RezovEvBoard> Boards() => [.. client.FindAll<RezovEvBoard>("board"), .. client.FindAll<RezovEvBoard>("MainBoard")];
+    }
+
+    [AvaloniaFact]
+    public void What_is_counted_by_the_day_begins_anew_at_midnight_on_an_open_page()
+    {
+        // Early in a day, so that no walk runs over midnight by itself.
+        Server.World.Now = new DateTimeOffset(new DateTime(Server.World.Now.Year + 1, 3, 10, 9, 0, 0));
+        client = SignIn("青山");
+        foreach (var (counter, before, after, open) in new (string, string, string, Action)[]
+        {
+            ("ai.games", "今日人机对局剩余98局", "今日人机对局剩余99局", GameModeSelectView.OpenAi),
+            ("exercises.problems", "今天已做1/100题", "今天已做0/100题", () => Show(SceneType.LADScene)),
+            ("points.done.5", "任务次数1/2", "任务次数0/2", Entrances.Open.AiTasks),
+        })
+        {
+            Server.Context.Counters.Add(client.Uid, counter);
+            client.In(open);
+            client.Until(() => client.Shows(before), before);
+            Service.PassDays(1);
+            client.In(() => World.Current.Now = Server.World.Now);
+            client.PassUntil(() => client.Shows(after));
+        }
     }
 
     [AvaloniaFact]

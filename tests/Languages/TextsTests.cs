@@ -200,6 +200,13 @@ public sealed class TextsTests : IDisposable
     public void Names_fit_their_place(string? name, int width, string shown) => Assert.Equal(shown, StringHelper.GetNickName(name, width));
 
     [Theory]
+    [InlineData("👨\u200D👩\u200D👧 👍🏽", "👨\u200D👩\u200D👧 👍🏽")]
+    [InlineData("123456789👨\u200D👩\u200D👧", "123456789…")]
+    [InlineData("one\ntwo \u202Eeerht", "one two  eerh…")]
+    public void Lines_of_others_keep_whole_emoji_and_nothing_that_turns_or_breaks_them(string written, string shown) =>
+        Assert.Equal(shown, StringHelper.Cut(written, 13));
+
+    [Theory]
     [InlineData("相手は初段です。VIPに申し込みますか？", "相+手+は|初+段+で+す。|VIPに|申+し+込+み+ま+す+か？|")]
     [InlineData("どちらが良い？AIにもう一度聞く", "ど+ち+ら+が|良+い？|AIに+も+う+一+度+聞+く|")]
     [InlineData("AIポイントをお使いください", "AIポ+イ+ン+ト+をお+使+い+く+だ+さ+い|")]

@@ -90,7 +90,8 @@ public static partial class StringHelper
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
     public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
 
-    static bool IsInvisible(char letter) => char.GetUnicodeCategory(letter)
+    /// <summary>The joiner that makes one emoji of several is part of that emoji.</summary>
+    static bool IsInvisible(char letter) => letter != '\u200D' && char.GetUnicodeCategory(letter)
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
     static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";

@@ -79,6 +79,7 @@ public sealed partial class GameModeSelectView
         this.Listen(eEventType.UserInfoRespone, OnUserInfoRespone);
         this.Listen(eEventType.AICHESS_GRADE_SUPLUS_NUM, OnSuplusTimesResult);
         this.Listen(eEventType.AICHESS_AGAINST_AI_PRIVILEGE_INFO, OnAgainstAiPrivilegeInfoResult);
+        this.EachDay(RefreshAgainstAiPrivilegeAfterPurchase);
     }
 
     void OnAiBtnClick()

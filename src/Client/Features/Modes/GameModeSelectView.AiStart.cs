@@ -17,7 +17,7 @@ public sealed partial class GameModeSelectView
         OpenChessVip,
     }
 
-    /// <summary>A new membership changes what the start button offers. The AI's server needs a moment to hear of it.</summary>
+    /// <summary>A new membership changes what the start button offers, and so does a new day. The AI's server needs a moment to hear of it.</summary>
     public static void RefreshAgainstAiPrivilegeAfterPurchase() => UserSession.Current.Delay(0.5, () =>
     {
         if (SceneMgr.Inst.CurSceneName == SceneType.GameModeSelect && AppData.Inst.currentPanel == PanelAi)

@@ -98,6 +98,7 @@ public sealed class QivPhotoRecognitionView : EventViewSceneBase, IImagePickerRe
         root.OnClick("shareBtn", Share);
         ShowType();
         ShowTakePhotoPage();
+        this.EachDay(GetPhotoNum);
     }
 
     protected override void OnDestroyed()

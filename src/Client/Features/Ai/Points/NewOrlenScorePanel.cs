@@ -65,7 +65,11 @@ public sealed class NewOrlenScorePanel : EventViewSceneBase
         OrlenData.Inst.Watch(this, () => root.Say("totalScore", OrlenData.Inst.PointsText));
     }
 
-    protected override void OnStarted() => Controller.RegisterView(this);
+    protected override void OnStarted()
+    {
+        Controller.RegisterView(this);
+        this.EachDay(Controller.RequestAll);
+    }
 
     /// <summary>A record that was opened from one of the lists leads back to it.</summary>
     public static void OpenList(ChessReportType list)

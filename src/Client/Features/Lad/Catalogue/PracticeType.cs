@@ -46,6 +46,7 @@ public sealed class PracticeType : EventViewSceneBase
         UserInfoData.Inst.Watch(this, ShowAnswerDay);
         UI_FSceneBottom.MarkAsSeen(UI_FSceneBottom.LADTab);
         AskForLevels();
+        this.EachDay(AskForCount);
     }
 
     /// <summary>Members have no limit.</summary>
@@ -63,6 +64,13 @@ public sealed class PracticeType : EventViewSceneBase
             return;
         PracticeTypeController.Inst.SetPracticeInfo(reply);
         SetTypeList(reply.list.ConvertAll(level => new PracticeLevelInfo(level)));
+    }
+
+    /// <summary>The levels stay as they are, whether an answer comes or not.</summary>
+    async void AskForCount()
+    {
+        if (await ExercisesCommand.GetListRequest(this).Quietly() is { Reply: { } reply })
+            PracticeTypeController.Inst.SetPracticeInfo(reply);
     }
 
     /// <summary>The rules come before the first level, and need no server.</summary>

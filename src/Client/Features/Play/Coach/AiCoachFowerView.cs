@@ -89,7 +89,7 @@ public sealed class AiCoachFowerView
             Tips.Show(StrUtil.GetStr(ShowsFlower ? "花开得越盛，你的形势越好" : "帮你看清对手和形势"));
     }
 
-    /// <summary>The first claim on a device is explained and confirmed.</summary>
+    /// <summary>Each user's first claim is explained and confirmed.</summary>
     void OnClickAdmitWinBtn()
     {
         var limit = latest.admit_win_month_limit ?? 0;
@@ -100,7 +100,7 @@ public sealed class AiCoachFowerView
         Draw();
         if (latest.admit_win_button_state != Active)
             Tips.Show(admitWinButtonStateDesc);
-        else if (!World.Current.Preferences.Once(key))
+        else if (!World.Current.Preferences.Once($"{key}{UserInfoData.Inst.Self.uid}"))
             game.AdmitWinBtnClick();
         else
             new AiCoachWinSendView(limit, () => QivGameController.Instance?.AdmitWinBtnClick()).Open();

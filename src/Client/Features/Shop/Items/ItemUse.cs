@@ -80,7 +80,8 @@ static class ItemUse
             NewAlert.Confirm(
                 StrUtil.GetStr("使用后您的{0}总战绩、当前战绩等将清零，棋谱继续保存。确认清除战绩吗？", StrUtil.GetStr(type == ChessGo ? "围棋" : "飞刀")),
                 () => Spending.Inst.Ask(
-                    owner => ShopCommand.ChangeFlyCutterRecordRequest(owner, OpType(type)), _ => OnUsed("战绩清除成功"), Refused("战绩清除失败：")))
+                    owner => ShopCommand.ChangeFlyCutterRecordRequest(owner, OpType(type)), _ => OnUsed("战绩清除成功"),
+                    HasNoResults(type) ? _ => Tips.ShowWhite(StrUtil.GetStr("暂无战绩")) : Refused("战绩清除失败：")))
                 .DefaultToCancel();
     }
 
@@ -112,6 +113,10 @@ static class ItemUse
 
     static bool IsTooStrong(ProductDetailsOpenType type) =>
         type == ChessGo ? UserInfoData.Inst.Self.dan >= FixedGrade : UserInfoData.Inst.Self.userFlyCutterInfo.grade >= FixedTitle;
+
+    static bool HasNoResults(ProductDetailsOpenType type) => type == ChessGo
+        ? UserInfoData.Inst.Self is { totalwin: 0, totallost: 0 }
+        : UserInfoData.Inst.Self.userFlyCutterInfo is { total_win: null or 0, total_lost: null or 0 };
 
     static int OpType(ProductDetailsOpenType type) => type == ChessGo ? 0 : 1;
 }

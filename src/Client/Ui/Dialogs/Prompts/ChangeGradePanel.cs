@@ -25,6 +25,7 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
         var text = root.Child<TextBlock>("inputText");
         slider.Value = slider.Minimum = isFlyCutter ? LowestTitle : 0;
         slider.Maximum = isFlyCutter ? HighestTitle : HighestGrade;
+        var own = isFlyCutter ? UserInfoData.Inst.Self.userFlyCutterInfo.grade : UserInfoData.Inst.Self.dan;
         // The slider starts at the lowest grade, which must not be bought by a stray Enter.
         var ok = root.Child<Button>("okBtn");
         ok.IsEnabled = false;
@@ -41,7 +42,7 @@ public sealed class ChangeGradePanel(ChangeGradeInfo info, Action<ChangeGradeInf
         void Choose()
         {
             text.Text = isFlyCutter ? UIHelper.GetFlyCutGradeString((int)slider.Value) : UIHelper.GetGradeString((int)slider.Value);
-            ok.IsEnabled = true;
+            ok.IsEnabled = (int)slider.Value != own;
         }
     }
 }

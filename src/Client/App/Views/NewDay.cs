@@ -1,6 +1,6 @@
-namespace Mochuan.Client.Features.Tasks;
+namespace Mochuan.Client.App;
 
-/// <summary>Daily tasks begin anew at midnight, also on a page that stays open.</summary>
+/// <summary>What is counted by the day begins anew at midnight, also on a page that stays open.</summary>
 static class NewDay
 {
     const double SecondsBetweenLooks = 5;
