@@ -203,6 +203,7 @@ public sealed class TextsTests : IDisposable
     [InlineData("👨\u200D👩\u200D👧 👍🏽", "👨\u200D👩\u200D👧 👍🏽")]
     [InlineData("123456789👨\u200D👩\u200D👧", "123456789…")]
     [InlineData("one\ntwo \u202Eeerht", "one two  eerh…")]
+    [InlineData("Mo\u200Dchuan", "Mo chuan")]
     public void Lines_of_others_keep_whole_emoji_and_nothing_that_turns_or_breaks_them(string written, string shown) =>
         Assert.Equal(shown, StringHelper.Cut(written, 13));
 

@@ -30,7 +30,7 @@ public static partial class StringHelper
     public static string Cut(string text, int longest)
     {
         var shown = text.Length > longest ? Begin(text, longest) + "…" : text;
-        return string.Concat(shown.Select(letter => IsInvisible(letter) ? ' ' : letter));
+        return Invisible().Replace(shown, " ");
     }
 
     /// <summary>As much of a text as fits a length, in whole characters: an emoji can be several letters long.</summary>
@@ -90,16 +90,16 @@ public static partial class StringHelper
     /// <summary>The first text that is not empty, such as the server's words before our own.</summary>
     public static string Either(params string?[] texts) => Array.Find(texts, text => !string.IsNullOrEmpty(text)) ?? "";
 
-    /// <summary>The joiner that makes one emoji of several is part of that emoji.</summary>
-    static bool IsInvisible(char letter) => letter != '\u200D' && char.GetUnicodeCategory(letter)
-        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
-
     static string Sign(long amount, bool withPlus) => amount < 0 ? "-" : amount > 0 && withPlus ? "+" : "";
 
     static long Absolute(long amount) => Math.Abs(Math.Max(amount, -long.MaxValue));
 
     [GeneratedRegex(@"(?<=[\p{IsHangulSyllables}0-9])(?=\p{IsHangulSyllables})|(?<=[《【]\w+)(?=\w+[》】])")]
     private static partial Regex InWordsAndTitles();
+
+    /// <summary>Not the joiner that makes one emoji of several: it is part of that emoji.</summary>
+    [GeneratedRegex(@"(?!\u200D[\p{Cs}\p{So}])[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]")]
+    private static partial Regex Invisible();
 
     [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
     private static partial Regex Kana();
