@@ -388,17 +388,41 @@ public sealed class LostAnswerTests : ClientTests
         uid = client.Uid;
         Server.Context.Wallet.Give(uid, Asset.Diamonds, 5_000, "注册奖励");
         Server.Gateway.Faults.Loses = (server, _) => server == SVR_TYPE_SHOP;
-        Assert.Equal((null, 1), Buy());
+        // The second waits for the answer to the first, and is never sent.
+        Assert.Equal([null, null], Buy(1, 2));
+        Assert.Equal(1, Cards());
         Server.Gateway.Faults.Loses = (_, _) => false;
-        Assert.Equal((0, 1), Buy());
-        Assert.Equal((0, 2), Buy());
+        Assert.Equal([0], Buy(1));
+        Assert.Equal(1, Cards());
+        Assert.Equal([0], Buy(1));
+        Assert.Equal(2, Cards());
 
-        (int? Code, long Cards) Buy()
+        int?[] Buy(params int[] counts)
         {
-            var answer = client.In(() => ChannelMgr.Inst.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(
-                Owner, (int)MTID_M_BUY_QIV_GOODS, new() { item_id = GradeCard, item_count = 1, diamond_count = 150 }, SVR_TYPE_SHOP).Quietly());
+            var answers = client.In(() => counts.Select(count => ChannelMgr.Inst.Ask<M_BuyQivGoodsRequest, M_BuyQivGoodsResponse>(
+                Owner, (int)MTID_M_BUY_QIV_GOODS, new() { item_id = GradeCard, item_count = count, diamond_count = 150 * count }, SVR_TYPE_SHOP).Quietly()).ToList());
+            client.PassUntil(() => answers.TrueForAll(answer => answer.IsCompleted));
+            return [.. answers.Select(answer => answer.GetResult().Code)];
+        }
+
+        long Cards() => Server.Context.Wallet.Balance(uid, Asset.Item(GradeCard));
+    }
+
+    [AvaloniaFact]
+    public void What_was_taken_back_after_a_lost_answer_is_done_again()
+    {
+        var other = SignInAfterAnother();
+        Server.Gateway.Faults.Loses = (server, _) => server == SVR_TYPE_FRIEND_SVR;
+        Follow(true);
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        Follow(false);
+        Follow(true);
+        Assert.Equal(1, Server.Context.Database.Number($"SELECT count(*) FROM follows WHERE uid = {uid}"));
+
+        void Follow(bool follows)
+        {
+            var answer = client.In(() => FriendSvrCommand.SetFollowing(other, follows));
             client.PassUntil(() => answer.IsCompleted);
-            return (answer.GetResult().Code, Server.Context.Wallet.Balance(uid, Asset.Item(GradeCard)));
         }
     }
 

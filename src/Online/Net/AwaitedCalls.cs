@@ -16,31 +16,20 @@ public sealed class AwaitedCalls
     /// <summary>The waiting requests of each key. The first of a queue has been sent, the others wait for its reply.</summary>
     readonly Dictionary<long, Queue<Call>> lines = [];
 
-    /// <summary>The latest repeated request of each key, until it is answered.</summary>
-    readonly Dictionary<long, (long Number, byte[] Request, double Time)> unanswered = [];
+    /// <summary>What each server has left unanswered last, and may have carried out all the same.</summary>
+    readonly Dictionary<long, (long Key, byte[] Request, long Number, double Time)> givenUp = [];
 
     bool isLinkLost;
 
-    /// <summary>One that was given up may have been carried out. Asked again it keeps its number, so that nobody pays twice.</summary>
-    /// <param name="number">The number of a new request.</param>
-    public long NumberFor<T>(long key, T? request, long number) where T : class, IExtensible
-    {
-        if (number <= 0)
-            return number;
-        var (body, now) = (request is null ? [] : NetMessage.EncodeProto(request), World.Current.Time);
-        if (!lines.ContainsKey(key) && unanswered.TryGetValue(key, out var last) && now < last.Time + SecondsToAskAgain && body.SequenceEqual(last.Request))
-            return last.Number;
-        unanswered[key] = (number, body, now);
-        return number;
-    }
-
     /// <summary>Sends in turn, also when the owner has gone by then. It ends with the reply, or with silence when there is none that can be read.</summary>
     /// <param name="seconds">Counted from the sending.</param>
+    /// <param name="send">Gets the number with which the request goes out.</param>
     /// <param name="number">That of <see cref="RepeatedRequests"/>.</param>
-    public Question<TReply> Ask<TReply>(Component owner, long key, double seconds, Action send, long number) where TReply : class, IReply
+    public Question<TReply> Ask<T, TReply>(Component owner, long key, T? request, double seconds, Action<long> send, long number)
+        where T : class, IExtensible where TReply : class, IReply
     {
         var answer = new Awaited<Answer<TReply>>();
-        Add(key, seconds, send, number, body =>
+        Add(key, request, seconds, send, number, body =>
         {
             var reply = body is null ? null : NetMessage.DecodeProto<TReply>(body);
             if (!owner.IsGone)
@@ -50,7 +39,7 @@ public sealed class AwaitedCalls
     }
 
     /// <summary>The same for a caller that takes the reply as it comes.</summary>
-    public void Add(long key, double seconds, Action send, long number, Action<byte[]?> deliver)
+    public void Add<T>(long key, T? request, double seconds, Action<long> send, long number, Action<byte[]?> deliver) where T : class, IExtensible
     {
         if (!lines.TryGetValue(key, out var line))
             lines[key] = line = new();
@@ -59,7 +48,8 @@ public sealed class AwaitedCalls
             World.Guard(() => deliver(null));
             return;
         }
-        line.Enqueue(new Call(seconds, send, number, deliver));
+        var body = number <= 0 || request is null ? [] : NetMessage.EncodeProto(request);
+        line.Enqueue(new Call(seconds, send, number > 0 ? NumberFor(key, body, number) : number, body, deliver));
         if (line.Count == 1)
             SendFirst(key, line);
     }
@@ -72,8 +62,6 @@ public sealed class AwaitedCalls
         if (!lines.TryGetValue(key, out var line) || (line.Peek() is var first && first.Number != number && (number != 0 || first.IsRepeated)))
             return number != 0;
         var call = line.Dequeue();
-        if (unanswered.GetValueOrDefault(key).Number == call.Number)
-            unanswered.Remove(key);
         if (line.Count > 0)
             SendFirst(key, line);
         else
@@ -108,12 +96,24 @@ public sealed class AwaitedCalls
             GiveUp(key);
     }
 
+    /// <summary>
+    /// Who asks at once for the same again gets the number that was given up, so that he pays once.
+    /// After anything else that he has asked of this server, as to take it back, he wants it anew.
+    /// </summary>
+    long NumberFor(long key, byte[] request, long number) =>
+        givenUp.Remove(ServerOf(key), out var last) && last.Key == key && World.Current.Time < last.Time + SecondsToAskAgain && request.SequenceEqual(last.Request)
+            ? last.Number
+            : number;
+
+    /// <summary>As <see cref="QGWChannel.ToLong"/> writes it; a side link leads to one server.</summary>
+    static long ServerOf(long key) => key >> 32;
+
     void SendFirst(long key, Queue<Call> line)
     {
         var call = line.Peek();
         call.TimeOut?.Stop();
         call.TimeOut = World.Current.Root.Delay(call.Seconds, () => OnTimeOut(key, line));
-        World.Guard(call.Send);
+        World.Guard(() => call.Send(call.Number));
     }
 
     void OnTimeOut(long key, Queue<Call> line)
@@ -140,11 +140,13 @@ public sealed class AwaitedCalls
     {
         if (!lines.Remove(key, out var line))
             return;
+        if (line.Peek() is { IsRepeated: true } sent)
+            givenUp[ServerOf(key)] = (key, sent.Request, sent.Number, World.Current.Time);
         foreach (var call in line)
             call.End(null);
     }
 
-    sealed record Call(double Seconds, Action Send, long Number, Action<byte[]?> Deliver)
+    sealed record Call(double Seconds, Action<long> Send, long Number, byte[] Request, Action<byte[]?> Deliver)
     {
         readonly bool isAsked = World.Current.IsAsked;
 

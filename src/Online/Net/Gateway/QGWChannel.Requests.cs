@@ -18,8 +18,7 @@ public sealed partial class QGWChannel
     /// <summary>Sends a request whose reply goes to the service of its server type.</summary>
     public void SendMsg<T>(int msgid, T? request, int server_type, int? serverid, double outOfTime) where T : class, IExtensible
     {
-        var key = ToLong(server_type, msgid);
-        var number = requestCallbacks.NumberFor(key, request, RepeatedRequests.NumberFor(server_type, msgid));
+        var number = RepeatedRequests.NumberFor(server_type, msgid);
         if (number <= 0)
         {
             if (outOfTime > ChannelMgr.Unanswered)
@@ -27,11 +26,11 @@ public sealed partial class QGWChannel
             else
                 // Nobody waits: what comes all the same is taken like a push.
                 number = 0;
-            SendOnce();
+            SendOnce(number);
             return;
         }
         var cause = World.Current.CauseOfAnswer();
-        requestCallbacks.Add(key, outOfTime, SendOnce, number, body =>
+        requestCallbacks.Add(ToLong(server_type, msgid), request, outOfTime, SendOnce, number, body =>
         {
             // After a logout nobody is left to hear of it.
             if (Status != ChannelStatus.IsDisable)
@@ -39,9 +38,9 @@ public sealed partial class QGWChannel
                     body is null ? ErrorCode.OverTime : 0, new QGWHead { server_type = (uint)server_type, message_id = (uint)msgid }, body, cause());
         });
 
-        void SendOnce()
+        void SendOnce(long sent)
         {
-            var head = NextHead(msgid, server_type, serverid, number);
+            var head = NextHead(msgid, server_type, serverid, sent);
             head.device_id = CommonTool.GetDeviceID();
             Send(head, request);
         }
@@ -49,13 +48,9 @@ public sealed partial class QGWChannel
 
     /// <summary>Sends a request whose reply goes to its caller alone. The reply has the request's id unless another is named.</summary>
     public Question<TReply> Ask<T, TReply>(Component owner, int msgid, T? request, int server_type, int? serverid, double outOfTime, int? replyId = null)
-        where T : class, IExtensible where TReply : class, IReply
-    {
-        var key = ToLong(server_type, replyId ?? msgid);
-        var number = requestCallbacks.NumberFor(key, request, RepeatedRequests.NumberFor(server_type, msgid));
-        return requestCallbacks.Ask<TReply>(owner, key, outOfTime,
-            () => Send(NextHead(msgid, server_type, serverid, number), request), number);
-    }
+        where T : class, IExtensible where TReply : class, IReply => requestCallbacks.Ask<T, TReply>(
+            owner, ToLong(server_type, replyId ?? msgid), request, outOfTime,
+            number => Send(NextHead(msgid, server_type, serverid, number), request), RepeatedRequests.NumberFor(server_type, msgid));
 
     QGWHead NextHead(int msgid, int server_type, int? serverid, long number) => new()
     {

@@ -14,13 +14,9 @@ public sealed class TransitOtherCommands : TransitCommands
     }
 
     public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
-        where T : class, IExtensible where TReply : class, IReply
-    {
-        var key = (long)msgResponseID;
-        var number = requestCallbacks.NumberFor(key, logicalPackage, RepeatedRequests.NumberFor(msgRequestID));
-        return requestCallbacks.Ask<TReply>(
-            owner, key, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
-    }
+        where T : class, IExtensible where TReply : class, IReply => requestCallbacks.Ask<T, TReply>(
+            owner, (long)msgResponseID, logicalPackage, ChannelMgr.OutOfTime,
+            number => sendLogicalPackage(msgRequestID, logicalPackage, number), RepeatedRequests.NumberFor(msgRequestID));
 
     /// <summary>False when nobody waits for this reply.</summary>
     public bool OnResponse(MsgTypeID msgResponseID, byte[] body, long number) => requestCallbacks.OnResponse((long)msgResponseID, body, number);
