@@ -76,6 +76,14 @@ public sealed class ChatLinesTests
         IOSChatHallController.Inst.SendMessage("四");
         World.Current.Tick(TimeSpan.FromSeconds(1));
         Assert.Equal(("四三", 2), (field.Text, field.CaretIndex));
+
+        // In an older room, which the user has left when the line fails
+        AppUIManager.Inst.Stage = new Stage();
+        IOSChatHallController.Inst.EnterChatRoom(new() { room_id = 6 });
+        IOSChatHallController.Inst.SendMessage("五");
+        IOSChatHallController.Inst.EnterChatRoom(room);
+        World.Current.Tick(TimeSpan.FromSeconds(10));
+        Assert.Equal("四三", field.Text);
     }
 
     [AvaloniaFact]

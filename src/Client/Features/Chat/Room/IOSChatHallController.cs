@@ -36,6 +36,7 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     {
         NewFrameChatManage.Inst.Leave();
         MessageServerChat.Inst.Leave();
+        linesRoom = null;
         CleanChatList();
     }
 
@@ -44,10 +45,18 @@ public sealed class IOSChatHallController : SessionSingleton<IOSChatHallControll
     /// <summary>Says something in the room. It shows when it comes back, like everybody else's lines.</summary>
     public async void SendMessage(string text)
     {
+        var saidIn = linesRoom;
         if (MessageServerChat.Inst.LiveRoom is { } room)
-            MessageServerChat.Inst.Send(room, text, () => LineRefused?.Invoke(text));
+            MessageServerChat.Inst.Send(room, text, Refuse);
         else if (await NewFrameChatManage.Inst.SendMessage(text) is { Reply: null })
-            LineRefused?.Invoke(text);
+            Refuse();
+
+        // What was meant for one room must not stand in the field of another.
+        void Refuse()
+        {
+            if (linesRoom == saidIn || linesRoom.IsSame(saidIn))
+                LineRefused?.Invoke(text);
+        }
     }
 
     /// <summary>Gifts have no place in a room's chat.</summary>
