@@ -46,6 +46,16 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Whoever_comes_back_to_his_room_on_a_new_line_waits_no_longer_for_the_next_one()
+    {
+        first.Enter();
+        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], Ring.Show());
+        BroadcastCommand.Inst.EnterBroadcastRequest();
+        first.Admit();
+        Assert.Null(WindowManger.Inst.Find<Ring>());
+    }
+
+    [AvaloniaFact]
     public void A_room_whose_game_allows_support_is_a_betting_room_and_names_its_chat()
     {
         first.Enter();

@@ -11,7 +11,6 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
 
     readonly GrowingPause resync;
     BroadCastSvrInfo server = new();
-    RoomEntry? pending;
     bool isFetchingRoom;
 
     public BroadcastCommand() => resync = new(FetchRoom);
@@ -21,6 +20,17 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     {
         get => RoomManage.getLiveRoom.Key;
         set => RoomManage.getLiveRoom.Key = value;
+    }
+
+    /// <summary>The entry under way. Its ring goes with it.</summary>
+    RoomEntry? Pending
+    {
+        get;
+        set
+        {
+            EndWait();
+            field = value;
+        }
     }
 
     /// <summary>The number of the last frame that came in its turn.</summary>
@@ -70,11 +80,11 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     {
         if (!MayEnter(force) || (IsSameRoomKey(roomkey) && SceneMgr.Inst.CurSceneName == SceneType.GrandstandScene))
             return;
-        var entry = pending = new RoomEntry(roomkey, [], force) { Ring = Ring.Show(ChannelMgr.OutOfTime) };
+        var entry = Pending = new RoomEntry(roomkey, [], force) { Ring = Ring.Show(ChannelMgr.OutOfTime) };
         var answer = await AskManager<GetBroadCastSvrInfoRequest, GetBroadCastSvrInfoResponse>(
             this, BroadCastSvrMgrMessageID.GET_BROADCAST_SVR_INFO, new() { room_key = roomkey }).Quietly();
         entry.Ring.End();
-        if (!ReferenceEquals(entry, pending) || !entry.IsStillWanted)
+        if (!ReferenceEquals(entry, Pending) || !entry.IsStillWanted)
             return;
         if (answer.Reply is not { server_info: [var roomServer, ..], room_brief_info: { } brief } reply)
         {
@@ -112,7 +122,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     /// <summary>Leaves the watched room, and gives up one that is being entered.</summary>
     public void LeaveRoomRequest()
     {
-        pending = null;
+        Pending = null;
         if (!IsWatching)
             return;
         Leave(CurBrocastRoomKey, server);
@@ -144,15 +154,14 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     internal void OnRoomInfoAnswered() => isFetchingRoom = false;
 
     /// <summary>The room's server has answered, or cannot be reached.</summary>
-    internal void EndWait() => pending?.Ring?.End();
+    internal void EndWait() => Pending?.Ring?.End();
 
     /// <summary>The entry that a reply about this room answers; null when the user wants another room by now, or none.</summary>
     internal RoomEntry? TakePending(RoomKey? key)
     {
-        if (pending is not { Room: not null } entry || (key is not null && !entry.Key.IsSame(key)))
+        if (Pending is not { Room: not null } entry || (key is not null && !entry.Key.IsSame(key)))
             return null;
-        EndWait();
-        pending = null;
+        Pending = null;
         return entry.IsStillWanted ? entry : null;
     }
 
@@ -175,7 +184,7 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
 
     void Enter(RoomEntry entry)
     {
-        pending = entry;
+        Pending = entry;
         entry.Deadline = World.Time + ChannelMgr.OutOfTime;
         Log.Info($"ENTER_ROOM  server_id: {entry.Key.server_id} roomID: {entry.Key.room_id}");
         SendMsgToSvr(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomRequest { room_key = entry.Key }, entry.Room!.broadcast_svr_info);
