@@ -38,7 +38,7 @@ public sealed class LiveEntryTests : StageFixture
     public void Whoever_takes_the_ring_away_is_not_taken_to_the_room()
     {
         first.Enter();
-        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], Ring.Show());
+        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], showsRing: true);
         Press(PhysicalKey.Escape);
         second.Admit();
         Run(0.1);
@@ -49,7 +49,7 @@ public sealed class LiveEntryTests : StageFixture
     public void Whoever_comes_back_to_his_room_on_a_new_line_waits_no_longer_for_the_next_one()
     {
         first.Enter();
-        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], Ring.Show());
+        BroadcastCommand.Inst.EnterBroadcastRequest(second.Listed, [], showsRing: true);
         BroadcastCommand.Inst.EnterBroadcastRequest();
         first.Admit();
         Assert.Null(WindowManger.Inst.Find<Ring>());

@@ -38,7 +38,7 @@ public sealed class LiveListIosModeController(LiveIosModeListView view) : Compon
         var neighbours = rooms.m_hotRoomList.Concat(rooms.m_lisRoomList)
             .Where(other => LiveInfo.IsComplete(other) && other.room_info.room_type != (int)RoomType.ROOM_TYPE_CHESS_VOTE);
         GlobalView.Inst.StartHttpReport(UActionType11.LIVE_VIEW_CLICK);
-        BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours], Ring.Show(ChannelMgr.OutOfTime));
+        BroadcastCommand.Inst.EnterBroadcastRequest(room, [.. neighbours], showsRing: true);
     }
 
     protected override void OnCreated() => this.Listen(eEventType.NEW_HALL_ROOMLIST_NETWORK_RSP, OnRoomListCallBack);

@@ -102,13 +102,13 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     }
 
     /// <summary>Enters a room of the live list, whose entry names the server.</summary>
-    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, Ring? ring = null)
+    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, bool showsRing = false)
     {
         if (!MayEnter(force: false) || !LiveInfo.IsComplete(room))
             return;
         if (room.room_info.room_type is (1 or 2) and { } type)
             AppData.Inst.m_BWtype = type;
-        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = ring });
+        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = showsRing ? Ring.Show(ChannelMgr.OutOfTime) : null });
     }
 
     /// <summary>Enters the watched room again, which a lost connection has left.</summary>
