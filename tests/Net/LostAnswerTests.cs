@@ -402,6 +402,27 @@ public sealed class LostAnswerTests : ClientTests
         }
     }
 
+    [AvaloniaFact]
+    public void Who_follows_somebody_again_after_a_lost_answer_does_follow_him()
+    {
+        var other = SignInAfterAnother();
+        Server.Gateway.Faults.Loses = (server, _) => server == SVR_TYPE_FRIEND_SVR;
+        Assert.Null(Ask<AddFollowRequest, AddFollowResponse>(FRIEND_MSG_ID.MTID_ADD_FOLLOW, Follow()));
+        Server.Gateway.Faults.Loses = (_, _) => false;
+        Assert.Equal(0, Ask<DeleteFollowRequest, DeleteFollowResponse>(FRIEND_MSG_ID.MTID_DELETE_FOLLOW, new() { uid = uid, follow_uid = other }));
+        Assert.Equal(0, Ask<AddFollowRequest, AddFollowResponse>(FRIEND_MSG_ID.MTID_ADD_FOLLOW, Follow()));
+        Assert.Equal(1, Server.Context.Database.Number($"SELECT count(*) FROM follows WHERE uid = {uid}"));
+
+        AddFollowRequest Follow() => new() { uid = uid, follow_user = new() { follow_uid = other } };
+
+        int? Ask<T, TReply>(FRIEND_MSG_ID id, T request) where T : class, IExtensible where TReply : class, IReply
+        {
+            var answer = client.In(() => ChannelMgr.Inst.Ask<T, TReply>(Owner, (int)id, request, SVR_TYPE_FRIEND_SVR).Quietly());
+            client.PassUntil(() => answer.IsCompleted);
+            return answer.GetResult().Code;
+        }
+    }
+
     void Gateway<T, TReply>(int server, Enum id, T request, Enum? replyId = null)
         where T : class, IExtensible where TReply : class, IReply =>
         Lose(Server.Gateway, id, () => Any(ChannelMgr.Inst.Ask<T, TReply>(

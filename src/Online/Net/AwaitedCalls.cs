@@ -72,8 +72,8 @@ public sealed class AwaitedCalls
         if (!lines.TryGetValue(key, out var line) || (line.Peek() is var first && first.Number != number && (number != 0 || first.IsRepeated)))
             return number != 0;
         var call = line.Dequeue();
-        if (unanswered.GetValueOrDefault(key).Number == call.Number)
-            unanswered.Remove(key);
+        if (call.IsRepeated)
+            Forget(key, call.Number);
         if (line.Count > 0)
             SendFirst(key, line);
         else
@@ -135,11 +135,23 @@ public sealed class AwaitedCalls
         }
     }
 
+    /// <summary>Once its server answers another request, one that was given up is over: what is asked then is meant anew, such as to follow somebody again.</summary>
+    void Forget(long key, long number)
+    {
+        foreach (var (other, last) in unanswered.ToArray())
+            if (other == key ? last.Number == number : ServerOf(other) == ServerOf(key) && !lines.ContainsKey(other))
+                unanswered.Remove(other);
+
+        static long ServerOf(long key) => key >> 32;
+    }
+
     /// <summary>Queued requests end unsent: the next would take a late reply for its own, and a silent server would keep each waiting in turn.</summary>
     void GiveUp(long key)
     {
         if (!lines.Remove(key, out var line))
             return;
+        if (unanswered.TryGetValue(key, out var last))
+            unanswered[key] = last with { Time = World.Current.Time };
         foreach (var call in line)
             call.End(null);
     }
