@@ -13,13 +13,13 @@ public sealed class TransitOtherCommands : TransitCommands
         connection.onConnected += requestCallbacks.OnLinkRestored;
     }
 
-    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage, int outOfTime)
         where T : class, IExtensible where TReply : class, IReply
     {
         var key = (long)msgResponseID;
         var number = requestCallbacks.NumberFor(key, logicalPackage, RepeatedRequests.NumberFor(msgRequestID));
         return requestCallbacks.Ask<TReply>(
-            owner, key, ChannelMgr.OutOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
+            owner, key, outOfTime, () => sendLogicalPackage(msgRequestID, logicalPackage, number), number);
     }
 
     /// <summary>False when nobody waits for this reply.</summary>
