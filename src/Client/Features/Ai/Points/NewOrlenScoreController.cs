@@ -41,7 +41,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
 
     public void RequestAll() => RequestAll(ChannelMgr.OutOfTime);
 
-    async void RequestAll(int outOfTime)
+    public async void RequestAll(int outOfTime)
     {
         if (await AskPoints(this, outOfTime).Quietly() is { Reply: { } reply })
             Take(reply);
