@@ -47,6 +47,27 @@ public sealed class ShopScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void On_a_slow_line_what_has_been_paid_for_is_shown_and_a_spent_card_goes()
+    {
+        EnterShop();
+        Server.Gateway.Faults.Holds = (_, _) => 7;
+        Tap("改名卡");
+        client.Click("BuyGo");
+        client.Click("OkButton");
+        client.PassUntil(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Click("kitSucceed");
+        client.PassUntil(() => client.Shows("恭喜获得") || client.Shows("订单异常"));
+        client.Click("confirmBtn");
+        Server.Gateway.Faults.Holds = (_, _) => 0;
+        client.Click("buyedTab");
+        client.Until(() => client.Shows("数量 x1"));
+        Server.Gateway.Faults.Holds = (_, _) => 7;
+        Rename("听雨");
+        client.PassUntil(() => client.Shows("昵称修改成功"));
+        client.PassUntil(() => client.Shows("暂无道具"));
+    }
+
+    [AvaloniaFact]
     public void In_English_a_member_pays_less_and_the_missing_diamonds_come_with_the_order()
     {
         client = SignIn("青山");

@@ -38,7 +38,11 @@ public sealed class AiCoachController : SessionSingleton<AiCoachController>
     /// <summary>Does what the user has asked for if he is a member; one who is none gets an offer.</summary>
     public async void ForMembers(Component owner, Action action, Action offer)
     {
-        if (await new Question<GetAiCoachVipInfoResponse>(AskMembership().For(owner)).Aloud() is { Reply: { } reply })
+        var ring = Ring.Show(ChannelMgr.OutOfTime);
+        owner.WhenDestroyed(ring.End);
+        var answer = await new Question<GetAiCoachVipInfoResponse>(AskMembership().For(owner)).Aloud();
+        ring.End();
+        if (answer.Reply is { } reply && !ring.IsLeft)
             (ParseIsAiCoachVip(reply) ? action : offer)();
     }
 

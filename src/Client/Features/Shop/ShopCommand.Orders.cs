@@ -6,7 +6,7 @@ namespace Mochuan.Client.Features.Shop;
 public static partial class ShopCommand
 {
     public static Question<M_GetQivBalanceResponse> RequestGetDiamond(Component owner) =>
-        Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid });
+        Ask<M_GetQivBalanceRequest, M_GetQivBalanceResponse>(owner, MTID_M_GET_QIV_BALANCE, new() { uid = Uid }, ChannelMgr.OutOfTimeInAll);
 
     public static Question<M_ClaimQivGoodsResponse> M_ClaimQivGoodsRequest(Component owner, int goodsId, int goodsCount) =>
         Ask<M_ClaimQivGoodsRequest, M_ClaimQivGoodsResponse>(owner, MTID_M_CLAIM_QIV_GOODS, new()
@@ -62,7 +62,7 @@ public static partial class ShopCommand
             mchid = GetPayMCHID(channel),
             channel_type = UtilityTools.CurChannelId,
             version = UtilityTools.CurVersion,
-        }, ServerType.SVR_TYPE_SHOP);
+        }, ServerType.SVR_TYPE_SHOP, outOfTime: ChannelMgr.OutOfTimeInAll);
     }
 
     /// <summary>Orders goods for cash. The order comes to <see cref="ShopService"/>.</summary>
@@ -90,7 +90,7 @@ public static partial class ShopCommand
     }
 
     public static Question<M_FetchOrderStatusResponse> SendOrderStatusRequest(Component owner, string out_trade_no) =>
-        Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(owner, MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = out_trade_no });
+        Ask<M_FetchOrderStatusRequest, M_FetchOrderStatusResponse>(owner, MTID_M_FETCH_ORDER_STATAUS, new() { out_trade_no = out_trade_no }, ChannelMgr.OutOfTimeInAll);
 
     public static Question<FaceIdentityCheckResponse> FaceIdentityCheckRequest(Component owner, string orderid, string name, string id) =>
         Ask<FaceIdentityCheckRequest, FaceIdentityCheckResponse>(owner, MTID_M_FACE_IDENTITY_CHECK,

@@ -97,11 +97,11 @@ public static partial class ShopCommand
 
     // Owned items
 
-    public static Question<M_FetchBackpackItemResponse> M_FetchBackpackItemRequest(Component owner) =>
+    public static Question<M_FetchBackpackItemResponse> M_FetchBackpackItemRequest(Component owner, int outOfTime) =>
         Ask<M_FetchBackpackItemRequest, M_FetchBackpackItemResponse>(owner, MTID_M_FETCH_BACKPACK_ITEM,
-            new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
+            new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 }, outOfTime);
 
-    public static Question<FetchMyItemListResponse> RequestMyItemList(Component owner) =>
+    public static Question<FetchMyItemListResponse> RequestMyItemList(Component owner, int outOfTime) =>
         Ask<FetchMyItemListRequest, FetchMyItemListResponse>(owner, MTID_FETCH_MY_ITEM_LIST,
             new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
 
@@ -120,6 +120,7 @@ public static partial class ShopCommand
         Ask<ChangeFlyCutterRecordRequest, ChangeFlyCutterRecordResponse>(owner, MTID_CHANGE_FLY_CUTTER_RECORD,
             new() { uid = Uid, op_type = op_type });
 
-    static Question<TReply> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request) where T : class, IExtensible where TReply : class, IReply =>
-        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP);
+    static Question<TReply> Ask<T, TReply>(Component owner, QSHOP_MSG_ID msgID, T request, int outOfTime = ChannelMgr.OutOfTime)
+        where T : class, IExtensible where TReply : class, IReply =>
+        ChannelMgr.Inst.Ask<T, TReply>(owner, (int)msgID, request, ServerType.SVR_TYPE_SHOP, outOfTime: outOfTime);
 }

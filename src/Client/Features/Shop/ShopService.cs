@@ -7,7 +7,9 @@ public static class ShopService
 {
     public static void ShopServiceProcess(int result, int msgID, byte[]? bytes)
     {
-        if (result == 0 && msgID == (int)QSHOP_MSG_ID.MTID_M_PAY_ORDER && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
+        if (result != 0)
+            PayShopController.Inst.ForgetOrder();
+        else if (msgID == (int)QSHOP_MSG_ID.MTID_M_PAY_ORDER && NetMessage.DecodeProto<M_PayOrderResponse>(bytes) is { } order)
             OnOrder(order);
     }
 

@@ -8,6 +8,9 @@ public sealed partial class ChannelMgr : SessionSingleton<ChannelMgr>
     /// <summary>How long a request waits for its reply, in seconds, unless its feature says otherwise.</summary>
     public const int OutOfTime = 6;
 
+    /// <summary>How long a repeated request waits in all, and what asks for its outcome.</summary>
+    public const int OutOfTimeInAll = OutOfTime * AwaitedCalls.MostTries;
+
     /// <summary>In place of a number of seconds, for a message to which no reply comes.</summary>
     public const int Unanswered = 0;
 

@@ -12,7 +12,7 @@ public sealed class LegacyTCPService : SingletonBase<LegacyTCPService>
         Commands.sendLogicalPackage(msgRequestID, logicalPackage);
 
     /// <summary>Sends a request whose answer belongs to this call alone. Once the owner has gone, the waiting code never runs.</summary>
-    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage, int outOfTime = ChannelMgr.OutOfTime)
         where T : class, IExtensible where TReply : class, IReply =>
-        Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage);
+        Commands.Ask<T, TReply>(owner, msgRequestID, msgResponseID, logicalPackage, outOfTime);
 }

@@ -13,9 +13,9 @@ public sealed class TransitOtherCommands : TransitCommands
         connection.onConnected += requestCallbacks.OnLinkRestored;
     }
 
-    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage)
+    public Question<TReply> Ask<T, TReply>(Component owner, MsgTypeID msgRequestID, MsgTypeID msgResponseID, T logicalPackage, int outOfTime)
         where T : class, IExtensible where TReply : class, IReply => requestCallbacks.Ask<T, TReply>(
-            owner, (long)msgResponseID, logicalPackage, ChannelMgr.OutOfTime,
+            owner, (long)msgResponseID, logicalPackage, outOfTime,
             number => sendLogicalPackage(msgRequestID, logicalPackage, number), RepeatedRequests.NumberFor(msgRequestID));
 
     /// <summary>False when nobody waits for this reply.</summary>

@@ -36,12 +36,14 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
     }
 
     /// <summary>The user's points and tasks. The panels of a review ask for the points too.</summary>
-    public static Question<JiFenQueryResp> AskPoints(Component owner) =>
-        LegacyTCPService.Inst.Ask<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query());
+    public static Question<JiFenQueryResp> AskPoints(Component owner, int outOfTime = ChannelMgr.OutOfTime) =>
+        LegacyTCPService.Inst.Ask<JiFenQueryReq, JiFenQueryResp>(owner, MsgTypeID.MTID_CS_JIFEN_QUERY, MsgTypeID.MTID_SC_JIFEN_QUERY, Query(), outOfTime);
 
-    public async void RequestAll()
+    public void RequestAll() => RequestAll(ChannelMgr.OutOfTime);
+
+    public async void RequestAll(int outOfTime)
     {
-        if (await AskPoints(this).Quietly() is { Reply: { } reply })
+        if (await AskPoints(this, outOfTime).Quietly() is { Reply: { } reply })
             Take(reply);
         else
             view.Value?.ShowNoAnswer();
@@ -57,7 +59,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
         isClaiming = false;
         TellGain(answer.Reply?.item?.addedscore);
         // Also without an answer: the reward may have been paid all the same.
-        RequestAll();
+        RequestAll(ChannelMgr.OutOfTimeInAll);
     }
 
     public async void OneKeyTakeAllScoreReq()
@@ -78,7 +80,7 @@ public sealed class NewOrlenScoreController : SessionSingleton<NewOrlenScoreCont
             Take(reply);
         }
         else
-            RequestAll();
+            RequestAll(ChannelMgr.OutOfTimeInAll);
     }
 
     /// <summary>Something has been shared, which earns points.</summary>

@@ -28,7 +28,7 @@ public sealed class QivExchangeController : SessionSingleton<QivExchangeControll
     {
         var answer = await QivExchangeService.MoneyExchangeOrlenScoreRequest(this, points);
         // Also without an answer: the exchange may have taken place.
-        NewOrlenScoreController.Inst.RequestAll();
+        NewOrlenScoreController.Inst.RequestAll(ChannelMgr.OutOfTimeInAll);
         UserInfoData.Inst.UpdateSelfInfo();
         if (answer.Reply is { } reply && SuccessTexts.ElementAtOrDefault(reply.partial_exchange_reason ?? 0) is { } success)
             Tips.Show(StrUtil.GetStr(success, reply.exchanged_score ?? 0));

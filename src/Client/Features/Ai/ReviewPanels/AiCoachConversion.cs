@@ -20,6 +20,9 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
 
     protected override async void OnCreated()
     {
+        var wait = WaitView.Show(new(ChannelMgr.OutOfTimeInAll + SecondsToWait, StrUtil.GetStr("分析中"), IsRetry: true));
+        wait.ActionCancel += Object.Destroy;
+        WhenDestroyed(wait.Close);
         if (isUnderWay || await AiCoachService.ConvertToAiCoachAnalyzeRequest(this, chessId).Aloud() is { Code: 0 })
             StartConvertFinishWait();
         else
@@ -31,9 +34,6 @@ public sealed class AiCoachConversion(long chessId, string outTimeTips, Action f
         var coach = AiCoachController.Inst;
         coach.ActionOnConvertFinishNotify += OnConvertFinishNotify;
         WhenDestroyed(() => coach.ActionOnConvertFinishNotify -= OnConvertFinishNotify);
-        var wait = WaitView.Show(new(SecondsToWait, StrUtil.GetStr("分析中"), IsRetry: true));
-        wait.ActionCancel += Object.Destroy;
-        WhenDestroyed(wait.Close);
         Delay(SecondsToWait, () =>
         {
             Object.Destroy();

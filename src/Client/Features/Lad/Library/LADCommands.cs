@@ -133,7 +133,7 @@ public static partial class LADCommands
     {
         return new Question<TReply>(UnderRing().For(owner)).Saying(reply => WhyRefused(reply.Code));
 
-        static void ShowRing() => Ring.Show(ChannelMgr.OutOfTime * AwaitedCalls.MostTries);
+        static void ShowRing() => Ring.Show(ChannelMgr.OutOfTimeInAll);
 
         async Task<Answer<TReply>> UnderRing()
         {

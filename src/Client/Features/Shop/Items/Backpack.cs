@@ -15,16 +15,16 @@ public sealed class Backpack : SessionSingleton<Backpack>
     public IReadOnlyList<GoodsItem> MyAvatarList => avatars.ConvertAll(WithCatalogue);
 
     /// <summary>False when no answer came.</summary>
-    public async Task<bool> Refresh()
+    public async Task<bool> Refresh(int outOfTime = ChannelMgr.OutOfTime)
     {
         if (ShopHelp.UseRevampShopUi)
         {
-            if ((await ShopCommand.M_FetchBackpackItemRequest(this).Quietly()).Reply is not { } both)
+            if ((await ShopCommand.M_FetchBackpackItemRequest(this, outOfTime).Quietly()).Reply is not { } both)
                 return false;
             Apply(both.item_list, both.avatar_list);
             return true;
         }
-        if ((await ShopCommand.RequestMyItemList(this).Quietly()).Reply is not { } all)
+        if ((await ShopCommand.RequestMyItemList(this, outOfTime).Quietly()).Reply is not { } all)
             return false;
         Apply(all.item_list, []);
         return true;

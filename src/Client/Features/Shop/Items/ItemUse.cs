@@ -106,7 +106,7 @@ static class ItemUse
     {
         ProductDetailsWindow.CloseIfOpen();
         UserInfoData.Inst.UpdateSelfInfo();
-        Backpack.Inst.Refresh().Forget();
+        Backpack.Inst.Refresh(ChannelMgr.OutOfTimeInAll).Forget();
         if (message is not null)
             ShopAlert.Note(StrUtil.GetStr(message));
     }

@@ -27,6 +27,13 @@ public sealed partial class PayShopController
             ShopCommand.PayOrderRequest(sale.goodsItem, channel);
     }
 
+    /// <summary>The user reads that no answer has come: a later one opens no payment page.</summary>
+    internal void ForgetOrder()
+    {
+        if (order is { Placed: null })
+            order = null;
+    }
+
     /// <summary>The server has taken the order. On a slow line one for other goods, or from a second tap, may come late: it stays unpaid.</summary>
     internal void Pay(M_PayOrderResponse placed)
     {
@@ -112,7 +119,11 @@ public sealed partial class PayShopController
 
     async void ReqOrderStatus(Order paid, string number)
     {
+        if (paid.IsQueried)
+            return;
+        paid.IsQueried = true;
         var answer = await ShopCommand.SendOrderStatusRequest(this, number).Quietly();
+        paid.IsQueried = false;
         if (answer.IsSilent || order != paid || !paid.IsFor((answer.Reply ?? answer.Refusal)?.goods_id))
             return;
         if (answer.Reply is not { } reply)
@@ -163,6 +174,9 @@ public sealed partial class PayShopController
         public bool AwaitsContract { get; set; }
 
         public DelayedCall? Queries { get; set; }
+
+        /// <summary>The last query has no answer yet.</summary>
+        public bool IsQueried { get; set; }
 
         public string Status_descTip { get; set; } = StrUtil.GetStr("订单异常，支付结果已实际到账为主");
 

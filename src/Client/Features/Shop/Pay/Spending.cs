@@ -23,7 +23,7 @@ public sealed class Spending : SessionSingleton<Spending>
             return;
         }
         UserDiamondData.Inst.GetDiamondInfo().Forget();
-        Backpack.Inst.Refresh().Forget();
+        Backpack.Inst.Refresh(ChannelMgr.OutOfTimeInAll).Forget();
         if (answer.Refusal is { } refusal)
         {
             refused(refusal);

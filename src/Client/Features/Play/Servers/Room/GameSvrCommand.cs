@@ -50,7 +50,7 @@ public static partial class GameSvrCommand
         SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_REQ_REQUEST, new UndoSetPieceRequest { check_syn = Stamp });
 
     public static void UndoSetPieceAnswerRequest(bool accept) =>
-        SendMsgToGameSvr(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerRequest { accept = accept });
+        Answer(GoGameMessageID.GC_UNDO_SET_PIECE_ANSWER_REQUEST, new UndoSetPieceAnswerRequest { accept = accept });
 
     /// <summary>The AI has waited for its pupil to read a hint: it may move now.</summary>
     public static void AiGoOnRequest() => SendMsgToGameSvr(GoGameMessageID.GC_AI_GO_ON, new AiGoOnRequest { room_key = Room });
@@ -63,7 +63,7 @@ public static partial class GameSvrCommand
     public static void CalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_REQUEST, new CalculateRequest());
 
     public static void CalculateAnswerRequest(bool accept, CalculateProcessType type) =>
-        SendMsgToGameSvr(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new CalculateAnswerRequest { accept = accept, type = type });
+        Answer(GoGameMessageID.GC_CALCULATE_ANSWER_REQUEST, new CalculateAnswerRequest { accept = accept, type = type });
 
     public static void ForceCalculateRequest() => SendMsgToGameSvr(GoGameMessageID.GC_FORCE_CALCULATE_REQUEST, new ForceCalculateRequest(), GameTimes.Judge);
 
@@ -74,12 +74,12 @@ public static partial class GameSvrCommand
     public static void DrawRequest() => SendMsgToGameSvr(GoGameMessageID.GC_DRAW_REQUEST);
 
     public static void AnswerDrawRequset(bool accept) =>
-        SendMsgToGameSvr(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerRequest { accept = accept });
+        Answer(GoGameMessageID.GC_DRAW_ANSWER_REQUEST, new DrawAnswerRequest { accept = accept });
 
     /// <summary>Claims the win at this move, and asks the opponent to concede it.</summary>
     public static void AdmitWinRequest(int hand) => SendMsgToGameSvr(GoGameMessageID.GC_ADMIT_WIN_REQUEST, new AdmitWinRequest { room_key = Room, hand = hand });
 
-    public static void AnswerAdmitWinRequest(bool accept, long requesterUid) => SendMsgToGameSvr(
+    public static void AnswerAdmitWinRequest(bool accept, long requesterUid) => Answer(
         GoGameMessageID.GC_ADMIT_WIN_ANSWER_REQUEST, new AdmitWinAnswerRequest { accept = accept, room_key = Room, requester_uid = requesterUid });
 
     /// <summary>Asks for a territory estimate of a board, and returns the position that was sent.</summary>
@@ -114,6 +114,10 @@ public static partial class GameSvrCommand
 
     public static void CancelXuZhanRequest() =>
         SendMsgToGameSvr(GoGameMessageID.GC_CONTINUE_GAME_CANCEL, new ContinueGameCancelRequest { room_key = Room });
+
+    /// <summary>An answer to the opponent. The user reads of no silence: he has nothing to repeat, since the room asks again if need be.</summary>
+    static void Answer<T>(GoGameMessageID msgID, T answer) where T : class, IExtensible =>
+        World.Current.RunFor(Push.OfTheGame, () => SendMsgToGameSvr(msgID, answer));
 
     /// <summary>A request without a body.</summary>
     static void SendMsgToGameSvr(GoGameMessageID msgID) => SendMsgToGameSvr<GameSvrRoomMsgResponse>(msgID, null);
