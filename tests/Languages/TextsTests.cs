@@ -211,6 +211,7 @@ public sealed class TextsTests : IDisposable
     [InlineData("相手は初段です。VIPに申し込みますか？", "相+手+は|初+段+で+す。|VIPに|申+し+込+み+ま+す+か？|")]
     [InlineData("どちらが良い？AIにもう一度聞く", "ど+ち+ら+が|良+い？|AIに+も+う+一+度+聞+く|")]
     [InlineData("AIポイントをお使いください", "AIポ+イ+ン+ト+をお+使+い+く+だ+さ+い|")]
+    [InlineData("半角3～10文字で", "半+角3+～+10+文+字+で|")]
     [InlineData("다시 3국", "다+시 3+국")]
     [InlineData("请先阅读《隐私政策》。", "请先阅读《隐+私+政+策》。")]
     public void Lines_break_between_words(string text, string breaks) =>

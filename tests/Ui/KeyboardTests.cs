@@ -106,7 +106,7 @@ public sealed class KeyboardTests : StageFixture
     [AvaloniaTheory]
     [InlineData(700)]
     [InlineData(1536)]
-    public void End_and_Home_lead_to_the_last_and_the_first_row_of_a_long_list(int width)
+    public void End_Home_and_pages_lead_to_other_rows_of_a_long_list_and_show_them(int width)
     {
         Resize(width, 720);
         var list = new ItemsControl { Classes = { "long" } };
@@ -118,13 +118,19 @@ public sealed class KeyboardTests : StageFixture
             row.IsEnabled = number > 0;
         });
         stage.Show(new ScrollViewer { Content = new StackPanel { Children = { new Border { Height = 300 }, list } } }, WindowLevel.Scene);
-        foreach (var (key, row) in new[] { (PhysicalKey.Tab, "1"), (PhysicalKey.End, "200"), (PhysicalKey.Home, "1") })
+        foreach (var (key, row) in new[] { (PhysicalKey.Tab, 1), (PhysicalKey.End, 200), (PhysicalKey.PageDown, 200), (PhysicalKey.Home, 1), (PhysicalKey.PageUp, 1) })
+            Assert.Equal(row, RowAfter(key));
+        var (second, third) = (RowAfter(PhysicalKey.PageDown), RowAfter(PhysicalKey.PageDown));
+        Assert.InRange(second, 2, third - 1);
+        Assert.InRange(RowAfter(PhysicalKey.PageUp), 1, third - 1);
+
+        int RowAfter(PhysicalKey key)
         {
             Press(key);
             Run(1);
             var marked = Visible<Button>().Single(part => part.Classes.Contains(":focus-visible"));
-            Assert.Equal(row, marked.FindDescendantOfType<TextBlock>()!.Text);
-            Assert.InRange(marked.TranslatePoint(new Point(0, marked.Bounds.Height / 2), stage)!.Value.Y, 0, stage.Bounds.Height);
+            Assert.InRange(marked.TranslatePoint(default, stage)!.Value.Y, 0, stage.Bounds.Height - marked.Bounds.Height);
+            return int.Parse(marked.FindDescendantOfType<TextBlock>()!.Text!);
         }
     }
 

@@ -197,8 +197,9 @@ sealed partial class LoginPages(PracticeContext practice)
 
     JsonObject SuggestName(Account account, WebCall call)
     {
+        // Written alike in Chinese and Japanese.
         string[] first = account.Language.KeepsChineseNames
-            ? ["听雨", "观云", "踏雪", "枕石", "临风", "问竹", "煮茶", "松下"] // Not shown
+            ? ["明月", "青山", "踏雪", "枕石", "清泉", "竹林", "秋水", "松下"] // Not shown
             : ["Rain", "Cloud", "Snow", "Pebble", "Breeze", "Bamboo", "Tea", "Cedar"];
         string name;
         do

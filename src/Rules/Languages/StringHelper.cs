@@ -104,8 +104,8 @@ public static partial class StringHelper
     [GeneratedRegex("[ぁ-ゖァ-ヺ]")]
     private static partial Regex Kana();
 
-    /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む, or in もう一度.</summary>
-    [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])|(?<=もう)(?=一)")] // Not shown
+    /// <summary>Not before hiragana, except after を, nor in a row of katakana or kanji, after the polite お and ご, or inside a verb such as 申し込む, in もう一度, or in a range such as 2～5.</summary>
+    [GeneratedRegex($"(?<=[ぁ-ゑん-ゖァ-ヺー{Kanji}0-9])(?=[ぁ-ゖー])|(?<=[ァ-ヺー])(?=[ァ-ヺ])|(?<=[おご{Kanji}0-9])(?=[{Kanji}])|(?<=[きけしみり])(?=[込付取合分直替])|(?<=もう)(?=一)|(?<=[0-9])(?=～)|(?<=～)(?=[0-9])")] // Not shown
     private static partial Regex InJapaneseWords();
 
     /// <summary>Where the script changes, the toolkit ends a line only after a break that is written out.</summary>

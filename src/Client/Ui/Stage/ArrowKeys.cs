@@ -2,17 +2,25 @@ using Avalonia.Controls.Presenters;
 
 namespace Mochuan.Client.Ui;
 
-/// <summary>Arrows that no control has a use for move the focus, and scroll where there is only text. Home and End lead to the ends of a list.</summary>
+/// <summary>Arrows that no control has a use for move the focus, and scroll where there is only text. Home and End lead to the ends of a list, and a page up or down takes the ring along.</summary>
 static class ArrowKeys
 {
     const double ScrollStep = 120;
 
     /// <summary>A plain list would look for a row that takes the focus itself, and scroll to its end on the way.</summary>
-    public static void TakeFromLists() => InputElement.KeyDownEvent.AddClassHandler<ItemsPresenter>((rows, e) =>
+    public static void TakeFromLists()
     {
-        if (rows.TemplatedParent is not SelectingItemsControl)
-            Use(e);
-    });
+        InputElement.KeyDownEvent.AddClassHandler<ItemsPresenter>((rows, e) =>
+        {
+            if (rows.TemplatedParent is not SelectingItemsControl)
+                Use(e);
+        });
+        InputElement.KeyDownEvent.AddClassHandler<ScrollContentPresenter>((view, e) =>
+        {
+            if (e is { Key: Key.PageUp or Key.PageDown, KeyModifiers: KeyModifiers.None, Source: Control part and not TextBox } && view.TemplatedParent is ScrollViewer list)
+                e.Handled = MoveByPage(list, part, e.Key == Key.PageUp ? -1 : 1);
+        });
+    }
 
     public static void Use(KeyEventArgs e)
     {
@@ -42,6 +50,17 @@ static class ArrowKeys
             next.Focus(NavigationMethod.Directional);
         else
             list.Offset += way * ScrollStep;
+        return true;
+    }
+
+    static bool MoveByPage(ScrollViewer list, Control from, int way)
+    {
+        var (start, place) = (list.Offset, from.PlaceIn(list).Center);
+        list.Offset += new Vector(0, way * list.Viewport.Height);
+        if (list.Offset == start)
+            return MoveToEnd(from, isLast: way > 0);
+        list.UpdateLayout();
+        FocusStops.In(list).Where(FocusStops.IsInSight).MinBy(stop => Point.Distance(stop.PlaceIn(list).Center, place))?.Focus(NavigationMethod.Directional);
         return true;
     }
 
