@@ -78,6 +78,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("¥ 12 立即开通") && client.Shows("黄金vip尊享13项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
+        client.Until(() => client.FindAll<TextBlock>("desc").Any(note => note.Text?.Contains("25自动续费") == true));
         PayAtTheChannel();
         Dismiss("恭喜获得", "31天", "confirmBtn");
         client.Until(() => client.Shows("黄金VIP至"));

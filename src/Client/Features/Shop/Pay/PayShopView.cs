@@ -110,7 +110,10 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     {
         Root.Say("FinalTotal", Goods.CashPrice);
         Root.Say("UnitPrice", Goods.CashPrice);
-        Root.SetGObjectVisble("desc", false);
+        // The first month can be cheaper than those that follow.
+        var renewal = Goods.cfg.subscribe_info?.price_title;
+        Root.SetGObjectVisble("desc", !string.IsNullOrEmpty(renewal));
+        Root.Say("desc", renewal);
         ok.Content = Goods.BuyForCash;
     }
 
