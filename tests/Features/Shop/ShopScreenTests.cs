@@ -267,6 +267,11 @@ public sealed class ShopScreenTests : ClientTests
             client.Until(() => client.Shows(words));
             Clock.Jump(2);
         }
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Press(PhysicalKey.Enter);
+        Dismiss("练习支付", "不会扣除", "kitCancel");
+        Clock.Jump(2);
         Assert.Equal(0, Balance(Asset.Diamonds));
 
         Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_FETCH_ORDER_STATAUS;
