@@ -134,6 +134,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("AiButton");
         client.Until(() => client.Shows("开通AI私教 享专属权益"));
         client.Click("subscribeBtn");
+        client.Until(() => client.Shows("AI私教·1个月"));
         PayAtTheChannel();
         client.Until(() => client.Shows("AI私教至："));
     }

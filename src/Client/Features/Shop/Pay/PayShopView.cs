@@ -53,7 +53,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
         root.Child<RadioButton>("Alipay").IsVisible = !Goods.IsSubscribe;
         root.Child<Picture>("PropIcon").Address = Goods.IconUrl;
-        root.Say("PropName", Goods.type == GoodsInfoType.GT_MEMBER_TYPE ? Goods.Title : Goods.name);
+        root.Say("PropName", Goods.Title);
         root.OnClick("OkButton", OnClickOkButton);
         root.OnClick("TelesButton", () =>
         {
