@@ -167,6 +167,16 @@ public sealed class KeyboardTests : StageFixture
     }
 
     [AvaloniaFact]
+    public void Two_quick_Enters_on_an_order_do_not_pay_it()
+    {
+        stage.Show(Column("order"), WindowLevel.Scene);
+        Press(PhysicalKey.Tab);
+        stage.Show(Template.Load("ui://Alert/PracticeKit"), WindowLevel.Normal, modal: true).AnswersToEnter = false;
+        Run(1);
+        Assert.Equal("kitCancel", Marked);
+    }
+
+    [AvaloniaFact]
     public void Tab_passes_over_what_a_sheet_of_the_same_screen_covers()
     {
         var sheet = new Border { Background = Brushes.White, Child = Column("yes", "no") };

@@ -99,6 +99,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Until(() => client.Shows("¥ 12 立即开通") && client.Shows("黄金vip尊享13项权益"));
         client.Click("subscribeBtn");
         client.Click("goNextBtn");
+        client.Until(() => client.FindAll<TextBlock>("desc").Any(note => note.Text?.Contains("25自动续费") == true));
         PayAtTheChannel();
         Dismiss("恭喜获得", "31天", "confirmBtn");
         client.Until(() => client.Shows("黄金VIP至"));
@@ -154,6 +155,7 @@ public sealed class ShopScreenTests : ClientTests
         client.Click("AiButton");
         client.Until(() => client.Shows("开通AI私教 享专属权益"));
         client.Click("subscribeBtn");
+        client.Until(() => client.Shows("AI私教·1个月"));
         PayAtTheChannel();
         client.Until(() => client.Shows("AI私教至："));
     }
@@ -287,6 +289,11 @@ public sealed class ShopScreenTests : ClientTests
             client.Until(() => client.Shows(words));
             Clock.Jump(2);
         }
+        client.Press(PhysicalKey.Enter);
+        client.Until(() => client.FindAll<Button>("kitSucceed").Any());
+        client.Press(PhysicalKey.Enter);
+        Dismiss("练习支付", "不会扣除", "kitCancel");
+        Clock.Jump(2);
         Assert.Equal(0, Balance(Asset.Diamonds));
 
         Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_FETCH_ORDER_STATAUS;

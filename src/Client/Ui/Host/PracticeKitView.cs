@@ -26,6 +26,8 @@ public sealed class PracticeKitView(string title, string text, string success, A
 
     protected override void Bind(Template root)
     {
+        // A payment that failed leaves the focus on the order's button: two quick Enters must not order and pay.
+        Layer.AnswersToEnter = false;
         buttons = root.Child<Grid>("buttons");
         root.Say("title", StrUtil.GetStr(title));
         root.Say("text", StrUtil.GetStr(text));

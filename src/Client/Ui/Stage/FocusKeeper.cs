@@ -203,6 +203,7 @@ sealed class FocusKeeper
         var below = stops.FindAll(stop => leave is not null && CentreAtRest(stop).Y > CentreAtRest(leave).Y + leave.Bounds.Height / 2);
         return FocusStops.Chosen(below.Find(IsRow)
             ?? below.Find(stop => stop is Button && !IsIcon(stop) && !stop.Classes.Any(kind => kind is "primary" or "large" or "link"))
+            ?? stops.Find(stop => !stop.Classes.Contains("primary"))
             ?? stops.FirstOrDefault());
     }
 

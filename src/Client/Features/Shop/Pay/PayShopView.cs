@@ -53,7 +53,7 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
         areChannelsOpen = Goods.IsRmb || PayShopController.UsedPay == EPCT_UNKOWN;
         root.Child<RadioButton>("Alipay").IsVisible = !Goods.IsSubscribe;
         root.Child<Picture>("PropIcon").Address = Goods.IconUrl;
-        root.Say("PropName", Goods.type == GoodsInfoType.GT_MEMBER_TYPE ? Goods.Title : Goods.name);
+        root.Say("PropName", Goods.Title);
         root.OnClick("OkButton", OnClickOkButton);
         root.OnClick("TelesButton", () =>
         {
@@ -110,7 +110,10 @@ public sealed class PayShopView(ShopInfo sale) : SheetView
     {
         Root.Say("FinalTotal", Goods.CashPrice);
         Root.Say("UnitPrice", Goods.CashPrice);
-        Root.SetGObjectVisble("desc", false);
+        // The first month can be cheaper than those that follow.
+        var renewal = Goods.cfg.subscribe_info?.price_title;
+        Root.SetGObjectVisble("desc", !string.IsNullOrEmpty(renewal));
+        Root.Say("desc", renewal);
         ok.Content = Goods.BuyForCash;
     }
 
