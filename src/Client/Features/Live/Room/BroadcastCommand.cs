@@ -92,13 +92,15 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     }
 
     /// <summary>Enters a room of the live list, whose entry names the server.</summary>
-    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, Ring? ring = null)
+    /// <param name="goOn">See <see cref="RoomEntry.GoOn"/>.</param>
+    public void EnterBroadcastRequest(
+        SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, Ring? ring = null, Func<bool>? goOn = null)
     {
         if (!MayEnter(force: false) || !LiveInfo.IsComplete(room))
             return;
         if (room.room_info.room_type is (1 or 2) and { } type)
             AppData.Inst.m_BWtype = type;
-        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = ring });
+        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = ring, GoOn = goOn });
     }
 
     /// <summary>Enters the watched room again, which a lost connection has left.</summary>
