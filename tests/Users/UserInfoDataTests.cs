@@ -76,7 +76,7 @@ public sealed class UserInfoDataTests : IDisposable
     public void Without_a_success_there_is_no_user_and_nothing_changes(string reply)
     {
         Assert.Null(Ask(reply));
-        Assert.Equal(0, UserInfoData.Inst.Self.qivMoney);
+        Assert.Equal((0, ""), (UserInfoData.Inst.Self.qivMoney, UserInfoData.Inst.Self.CoinsShown));
     }
 
     [Fact]

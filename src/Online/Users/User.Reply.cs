@@ -6,8 +6,11 @@ namespace Mochuan.Online;
 /// <summary>How the service's answer about a user is read.</summary>
 public sealed partial class User
 {
+    bool isDescribed;
+
     internal void ParaseUserInfo(JsonElement reply)
     {
+        isDescribed = true;
         uid = reply.GetJsonUint("uid");
         gameuin = reply.GetJsonUint("gameuin");
         userName = reply.GetJsonString("username");

@@ -64,6 +64,9 @@ public sealed partial class User
 
     public long qivMoney { get; set; }
 
+    /// <summary>Empty until the service has told of this user: nobody's coins seem to be gone.</summary>
+    public string CoinsShown => isDescribed || qivMoney != 0 ? StringHelper.FormatMoneyWithSuffix(qivMoney) : "";
+
     public long diamond { get; set; }
 
     public int money_level { get; set; }

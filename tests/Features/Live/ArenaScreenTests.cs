@@ -35,7 +35,7 @@ public sealed class ArenaScreenTests : ClientTests
         if (challenger.FindAll<Button>("LuoZiOkBtn").Any())
             challenger.Click("LuoZiOkBtn");
         challenger.Until(() => challenger.Screen == SceneType.GrandstandScene && challenger.Shows("等待挑战") && challenger.Shows("对局结束:黑胜"));
-        bystander.Until(() => bystander.Screen == SceneType.GrandstandScene && bystander.Shows("黑胜"));
+        bystander.Until(() => bystander.Screen == SceneType.GrandstandScene && bystander.Shows("黑中盘胜"));
         Assert.Equal("青山", Arena.Holder.Nickname);
 
         // Nobody has registered, so the house challenges.
@@ -58,13 +58,13 @@ public sealed class ArenaScreenTests : ClientTests
     {
         var watcher = EnterArena("青山");
         var (weakest, game) = (Server.House.Sit(grade: 1).Account, Server.Context.Exhibitions.At(Server.Context.Now).Last().Game);
-        var won = new ReplayBroadcast(Server.Context, Arena.Key, game with { Black = weakest.Uid, Winner = 1 }, begins: null);
+        var won = new ReplayBroadcast(Server.Context, Arena.Key, game with { Black = weakest.Uid, Winner = 1, Points = Game.Resigned, Reason = 0 }, begins: null);
         Arena.Expect(won);
         won.CatchUp();
-        watcher.Until(() => watcher.Shows("黑胜"));
+        watcher.Until(() => watcher.Shows("黑中盘胜"));
         Assert.Equal(weakest, Arena.Holder);
 
-        PassUntil(() => !watcher.Shows("黑胜") && Arena.Holder != weakest);
+        PassUntil(() => !watcher.Shows("黑中盘胜") && Arena.Holder != weakest);
     }
 
     [AvaloniaFact]

@@ -75,24 +75,30 @@ public sealed class LiveEntryTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_room_that_is_gone_does_not_bar_the_way_to_those_behind_it()
+    public void Rooms_that_are_gone_are_passed_by_on_the_way_to_the_next()
     {
         var third = new MadeUpRoom(3, "第三局");
         first.Enter(first, second, third);
-        Step("ChangeRoomNext");
-        MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = PlayErrors.NoSuchLiveRoom, room_key = second.Key });
-        Run(0.1);
-        Press(PhysicalKey.Escape);
-        Step("ChangeRoomNext");
+        Run(0.5);
+        Click(Find<Button>("ChangeRoomNext"));
+        Refuse(second);
+        Run(1);
         third.Admit();
         Run(0.5);
         Assert.Contains("第三局", Texts);
 
-        void Step(string button)
+        Click(Find<Button>("ChangeRoomUp"));
+        Refuse(second);
+        Assert.DoesNotContain("进房失败, 房间不存在!", Texts);
+        Refuse(first);
+        Assert.Contains("进房失败, 房间不存在!", Texts);
+        Assert.Contains("第三局", Texts);
+
+        void Refuse(MadeUpRoom room)
         {
-            Run(0.5);
-            Click(Find<Button>(button));
             Run(1);
+            MadeUpRoom.Deliver(BroadCastSvrMessageID.ENTER_ROOM, new EnterRoomResponse { result = PlayErrors.NoSuchLiveRoom, room_key = room.Key });
+            Run(0.1);
         }
     }
 
@@ -187,6 +193,7 @@ public sealed class LiveEntryTests : StageFixture
         Run(0.1);
         Assert.Equal("Xca", Stones());
         Assert.DoesNotContain(Texts, text => text?.StartsWith("AI判棋") == true);
+        Assert.Contains("白中盘胜", Texts);
 
         second.Enter();
         Run(0.1);

@@ -40,7 +40,7 @@ public sealed class LiveScreenTests : ClientTests
     public void The_clocks_of_a_game_that_is_over_stand_at_what_was_left()
     {
         white.GiveUp();
-        watcher.Until(() => watcher.Shows("白胜") || watcher.Shows("黑胜"));
+        watcher.Until(() => watcher.FindAll<TextBlock>("ResultText").Any(result => result.Text?.EndsWith("中盘胜") == true));
         var left = Clocks();
         Assert.DoesNotContain("00:00", left);
         Clock.Jump(2);

@@ -66,7 +66,7 @@ public sealed class ZodereChooseSceneView : EventViewSceneBase
         var self = UserInfoData.Inst.Self;
         Root.Child<Picture>("LevelImage").Address = self.avatar_url;
         Root.Say("NickName", self.userName);
-        Root.Say("goldnum", StringHelper.FormatMoneyWithSuffix(self.qivMoney));
+        Root.Say("goldnum", self.CoinsShown);
         Root.Say("diamondnum", $"{self.diamond}");
     }
 

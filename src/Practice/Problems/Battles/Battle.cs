@@ -173,7 +173,9 @@ sealed partial class Battle
     void TellProgress(Contestant player)
     {
         var before = players;
-        players = [.. players.OrderBy(one => one.HasLeft).ThenByDescending(one => one.Solved).ThenBy(one => one.TimeUsed)];
+        // Whoever leaves before his first answer, as after a wait that was cancelled too late, was never in the race.
+        players = [.. players.Where(one => !one.HasLeft || one.Answers.Count > 0)
+            .OrderBy(one => one.HasLeft).ThenByDescending(one => one.Solved).ThenBy(one => one.TimeUsed)];
         TellAll(LDVS_PLAYER_ANSWER_NOTIFY, new PlayerAnswerNotify { player_status = Status(player), room_key = Key });
         if (!players.SequenceEqual(before))
             TellRanking();

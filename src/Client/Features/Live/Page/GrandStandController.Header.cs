@@ -65,7 +65,7 @@ public sealed partial class GrandStandController
             StrUtil.GetStr(Game.gameName), $"{Info.PCRoomID}", UIHelper.GetRuleOfHead(Game.rule), UIHelper.GetKomiOfLabel(Game.rule));
         view.InitUserInfoDetial(Describe(Game.whitePlayer), Describe(Game.blackPlayer));
         view.SetOffline(Data.white.offline, Data.black.offline);
-        view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null, isOver: Game.isGameEnd);
+        view.SetLiveGameState(Game.hasResult && !LiveInfo.IsGuessNextHandRoom ? Game.winner : null, ReportFigures.Result(Game), isOver: Game.isGameEnd);
         view.ShowFlyCutterScoreBoard(LiveInfo.IsFlycut ? (Game.whitePlayer.fly_cutter_left_num, Game.blackPlayer.fly_cutter_left_num) : null);
         view.SetSetOperator(OperatorLine(), hasProfile: Operator?.uid is not null);
         view.RefreshShowReportEntry(Info.ShareStep >= 0 && MoveCount > Info.ShareStep);

@@ -55,14 +55,17 @@ public sealed partial class GrandStandController(LivePage view) : Component
         Refresh();
     }
 
-    /// <summary>Enters the room before (-1) or after (1) this one, which is left once that has worked.</summary>
-    public void ContinueLastClickSequence(int direction)
+    /// <summary>Enters the nearest room before (-1) or after (1) this one that still exists. This one is left once that has worked.</summary>
+    /// <returns>False at the end of the list.</returns>
+    public bool ContinueLastClickSequence(int direction)
     {
         neighbourMove?.Stop();
         if (Info.Step(direction) is not { } room)
-            return;
+            return false;
         ShowNeighbours();
-        neighbourMove = Delay(SecondsUntilNeighbour, World.ForThisCause(() => Command.EnterBroadcastRequest(room, Info.protoInfoList)));
+        neighbourMove = Delay(SecondsUntilNeighbour, World.ForThisCause(() =>
+            Command.EnterBroadcastRequest(room, Info.protoInfoList, goOn: () => ContinueLastClickSequence(direction))));
+        return true;
     }
 
     /// <summary>Draws the whole page from the model: the frames of a room are applied before its page exists.</summary>

@@ -97,7 +97,7 @@ public sealed partial class LivePage
         board.MarkTapped += controller.OnClickOrlenPoint;
         commentary = new JieShuoList(root.Child<Template>("JieShuoList"));
         Trend = Object.Add(new TrendView(board, root.Child<Template>("JudgeForm")));
-        swipe = Object.Add(new RoomSwipe(root, controller.ContinueLastClickSequence));
+        swipe = Object.Add(new RoomSwipe(root, direction => controller.ContinueLastClickSequence(direction)));
         steps = new StepRow(root, board, controller.Try.Step, controller.OnNormalSliderValueChanged);
         steps.TryClicked += controller.Try.OnClickTry;
         steps.JudgeClicked += controller.OnClickTrend;

@@ -69,7 +69,8 @@ public sealed partial class LivePage : EventViewSceneBase
     public void SetTimeBj(StoneColor toMove) => Root.Pages("Turn").Page = (int)toMove;
 
     /// <param name="winner">None for a draw; null while there is no result.</param>
-    public void SetLiveGameState(StoneColor? winner, bool isOver)
+    /// <param name="result">How the game was won, in words.</param>
+    public void SetLiveGameState(StoneColor? winner, string result, bool isOver)
     {
         var status = Root.Child<Label>("LiveStatus");
         status.IsVisible = winner is null;
@@ -79,6 +80,7 @@ public sealed partial class LivePage : EventViewSceneBase
         stone.IsVisible = winner is StoneColor.SC_BLACK or StoneColor.SC_WHITE;
         stone.Color = winner == StoneColor.SC_WHITE ? 2 : 1;
         Root.Say("WinnerText", UIHelper.GetresultDesc((int)(winner ?? 0)));
+        Root.Say("ResultText", result);
     }
 
     /// <param name="score">The knives left to white and to black; null in other games.</param>

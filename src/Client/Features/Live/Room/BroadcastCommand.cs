@@ -102,13 +102,20 @@ public sealed partial class BroadcastCommand : SessionSingleton<BroadcastCommand
     }
 
     /// <summary>Enters a room of the live list, whose entry names the server.</summary>
-    public void EnterBroadcastRequest(SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, bool showsRing = false)
+    /// <param name="goOn">See <see cref="RoomEntry.GoOn"/>.</param>
+    public void EnterBroadcastRequest(
+        SortedRoomBriefInfo room, IReadOnlyList<SortedRoomBriefInfo> neighbours, bool showsRing = false, Func<bool>? goOn = null)
     {
         if (!MayEnter(force: false) || !LiveInfo.IsComplete(room))
             return;
         if (room.room_info.room_type is (1 or 2) and { } type)
             AppData.Inst.m_BWtype = type;
-        Enter(new RoomEntry(room.room_info.room_key, neighbours) { Room = room, Ring = showsRing ? Ring.Show(ChannelMgr.OutOfTime) : null });
+        Enter(new RoomEntry(room.room_info.room_key, neighbours)
+        {
+            Room = room,
+            Ring = showsRing ? Ring.Show(ChannelMgr.OutOfTime) : null,
+            GoOn = goOn,
+        });
     }
 
     /// <summary>Enters the watched room again, which a lost connection has left.</summary>

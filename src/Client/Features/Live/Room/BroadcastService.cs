@@ -68,7 +68,7 @@ public static class BroadcastService
             BroadcastCommand.Leave(key, new() { server_type = ServerType.BROADCAST_SVR, server_id = serverId });
         if (reply.result == PlayErrors.NoSuchLiveRoom && Command.IsSameRoomKey(entry?.Key))
             BroadcastLiveProcess.EndWithoutResult();
-        else if (entry is not null)
+        else if (entry is not null && !(reply.result == PlayErrors.NoSuchLiveRoom && entry.GoOn?.Invoke() == true))
             NewAlert.ShowAlert(problem!, AlertType.Ok);
     }
 

@@ -12,6 +12,9 @@ sealed record RoomEntry(RoomKey Key, IReadOnlyList<SortedRoomBriefInfo> Neighbou
     /// <summary>The room's description and server; null until the manager has named them.</summary>
     public SortedRoomBriefInfo? Room { get; set; }
 
+    /// <summary>Goes on where the room is gone; false where no other follows. Null for a room that the user has chosen itself.</summary>
+    public Func<bool>? GoOn { get; init; }
+
     /// <summary>What the user waits behind, if he does.</summary>
     public Ring? Ring { get; init; }
 
