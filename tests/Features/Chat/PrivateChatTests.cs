@@ -90,6 +90,13 @@ public sealed class PrivateChatTests : ClientTests
         Write(client, "你好");
         client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));
 
+        // What was delivered although its answer was lost does not stand in the field to be sent again.
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)proto.privatechat.PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT;
+        Write(client, "在吗");
+        client.PassUntil(() => Bubbles(client).Contains("在吗"));
+        Assert.Equal("", client.Find<TextBox>("ChatInputText").Text);
+        Server.Gateway.Faults.Loses = (_, _) => false;
+
         client.In(() =>
         {
             PrivateChatCommand.DelAllSelfChatRequest(UserSession.Current);

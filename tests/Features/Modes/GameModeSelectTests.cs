@@ -122,17 +122,27 @@ public sealed class GameModeSelectTests : ClientTests
         Assert.Equal(!goesOn || asksAgain ? SceneType.GamingScene : SceneType.MainScene, client.Screen);
     }
 
-    [AvaloniaFact]
-    public void Whoever_cancels_as_his_game_begins_reads_why_he_is_in_it()
+    [AvaloniaTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_cancels_as_his_game_begins_reads_why_he_is_in_it_unless_he_wants_it_again(bool seeksAgain)
     {
         var client = SignIn("青山");
-        var isStart = false;
-        Server.Gateway.Faults.Loses = (_, id) => (isStart = id == (int)proto.game.GoGameMessageID.GC_START_SET_PIECE_NOTIFY) && false;
-        Server.Gateway.Faults.Delay = () => isStart ? 3 : 0;
+        Server.Gateway.Faults.Holds = (_, id) => id switch
+        {
+            (int)proto.game.GoGameMessageID.GC_READY_REQUEST => 5,
+            (int)proto.room.RoomMessageID.RM_AUTO_INVITE_CANCEL_REQUEST => 10,
+            _ => 0,
+        };
         Seek(client);
-        client.Until(() => Server.Games.IsPlaying(client.Uid));
+        client.Until(() => Server.Games.Find(client.Uid) is not null);
+        Clock.Pass(1);
         client.Click("cancelmatching");
-        client.Until(() => client.Screen == SceneType.GamingScene && client.Shows("取消之前对局已经开始"));
+        if (seeksAgain)
+            client.Click(client.FindAll<Button>("Button").ElementAt(1));
+        client.Until(() => client.Screen == SceneType.GamingScene);
+        Clock.Pass(1);
+        Assert.Equal(!seeksAgain, client.Shows("取消之前对局已经开始"));
     }
 
     [AvaloniaFact]

@@ -334,7 +334,7 @@ public sealed class WholeGameTests : IDisposable
 
     [Theory]
     [InlineData("nobody answers", false)]
-    [InlineData("the asker leaves", false)]
+    [InlineData("the asker's line is cut", false)]
     [InlineData("both ask", true)]
     public void Another_game_needs_two_who_want_it(string what, bool begins)
     {
@@ -347,9 +347,9 @@ public sealed class WholeGameTests : IDisposable
                 service.Pass(20);
                 Assert.False(black.Hear<ContinueGameResultNotify>(GC_CONTINUE_GAME_RESULT_NOTIFY).accept);
                 break;
-            case "the asker leaves":
+            case "the asker's line is cut":
                 black.CutLine();
-                white.Hear<ContinueGameCancelNotify>(GC_CONTINUE_GAME_CANCEL_NOTIFY);
+                service.Pass(2);
                 break;
             default:
                 white.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());

@@ -51,12 +51,18 @@ public sealed class ChatField
         takenBack.Add(line);
     }
 
-    /// <summary>One that has come through late after all leaves the field again, or it would be said twice.</summary>
     public void OnLines(object? sender, NotifyCollectionChangedEventArgs e)
     {
+        if (e.NewItems is [ChatInfo line] && line.m_chatPlayerInfo.dwUid == UserInfoData.Inst.Self.uid)
+            OnSaid(line.msg_content);
+    }
+
+    /// <summary>A line of the user's that has come through late after all leaves the field again, or it would be said twice.</summary>
+    /// <param name="markup">The line as it is shown.</param>
+    public void OnSaid(string markup)
+    {
         ForgetEdited();
-        if (e.NewItems is not [ChatInfo line] || line.m_chatPlayerInfo.dwUid != UserInfoData.Inst.Self.uid
-            || takenBack.FindIndex(each => line.msg_content == QivChatHelp.DecodeRichText(each)) is not (>= 0 and var index))
+        if (takenBack.FindIndex(each => markup == QivChatHelp.DecodeRichText(each)) is not (>= 0 and var index))
             return;
         var (start, length, caret) = (takenBack.Take(index).Sum(each => each.Length), takenBack[index].Length, input.CaretIndex);
         takenBack.RemoveAt(index);

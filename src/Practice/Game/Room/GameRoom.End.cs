@@ -109,7 +109,7 @@ public sealed partial class GameRoom
 
     ErrorCode AnswerAnotherGame(Seat seat, bool accepts)
     {
-        if (anotherGame?.Asker != Other(seat) || !Other(seat).IsThere)
+        if (anotherGame?.Asker != Other(seat) || (accepts && !Other(seat).IsThere))
             return accepts ? ErrorCode.NEC_PLAYER_NOT_IN_GAME : ErrorCode.NEC_SUCCESS;
         anotherGame = null;
         Tell(Other(seat), GoGameMessageID.GC_CONTINUE_GAME_RESULT_NOTIFY, new ContinueGameResultNotify { accept = accepts, room_key = Key });
@@ -123,10 +123,11 @@ public sealed partial class GameRoom
         if (anotherGame is not { } offer)
             return;
         var asked = Other(offer.Asker);
-        if (!offer.Asker.IsThere)
+        // Whoever has only lost his line may be back in time for the answer.
+        if (offer.Asker.IsAway)
             WithdrawAnotherGame(offer.Asker);
         else if (asked.House is not null || asked.IsAway || (offer.SecondsLeft -= seconds) <= 0)
-            AnswerAnotherGame(asked, accepts: asked.House is not null);
+            AnswerAnotherGame(asked, accepts: asked.House is not null && offer.Asker.IsThere);
     }
 
     void Rename(long id) => Key = new RoomKey { server_type = Key.server_type, server_id = Key.server_id, room_id = Key.room_id, create_time = id };

@@ -87,7 +87,11 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
         while (bubbles.Count > kept)
             bubbles.RemoveAt(kept);
         foreach (var message in messages.Skip(kept))
+        {
             bubbles.Add(new(message, ShowsTime: bubbles.Count == 0 || message.time - bubbles[^1].Message.time > SecondsOfOneTalk));
+            if (message.sender == UserInfoData.Inst.Self.uid)
+                chatField.OnSaid(QivChatHelp.DecodeRichText(message.content ?? ""));
+        }
         if (bubbles.Count > 0)
             Root.Child<ListNotice>("notice").ShowCount(bubbles.Count);
     }
@@ -119,6 +123,9 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
             return;
         }
         chatField.TakeBack(text);
+        // It may have been delivered all the same.
+        if (answer.Code is null && !IsGone)
+            Load();
         var words = answer.Refusal?.err_desc ?? "";
         if (answer.Code == (int)NEC_PRIVATECHAT_COUNT_LIMIT)
             NewAlert.OfferMembership(words, () => ShopHelp.OpenVip(ShopHelp.UsualTab, VipOpenFrom.PrivateChat));

@@ -155,6 +155,8 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
             return;
         if (code is null)
             Tips.TellNoAnswer();
+        else
+            givenUp = null;
         if (code == 0 ? AppUIManager.Inst.CreatSceneUI(SceneType.MatchingScene) : SceneMgr.Inst.CurSceneName == SceneType.MatchingScene)
             return;
         // The user has not asked for this, and reads nothing when it is not answered either.
