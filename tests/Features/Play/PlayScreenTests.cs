@@ -274,13 +274,17 @@ public sealed class PlayScreenTests : ClientTests
             client.Press(PhysicalKey.Escape);
         }
 
-        // The judgement and the skins take each other's place.
+        // The judgement takes the place of the skins and of the territory, and they take its place.
         var analysis = client.In(() => ((QivGameView)SceneMgr.Inst.CurrentScene!).Analysis);
-        client.Click("SkinBtn");
-        client.In(() => analysis.SetAnalysisInfo(60, ""));
-        Assert.False(IsShown("Skin"));
-        client.Click("SkinBtn");
-        Assert.False(client.In(() => analysis.IsShown));
+        foreach (var (button, sheet) in new[] { ("SkinBtn", "Skin"), ("PosjudgementBtn", "JudgeForm") })
+        {
+            client.Click(button);
+            client.Until(() => IsShown(sheet));
+            client.In(() => analysis.SetAnalysisInfo(60, ""));
+            Assert.False(IsShown(sheet));
+            client.Click(button);
+            client.Until(() => !client.In(() => analysis.IsShown));
+        }
 
         // The next game of a match begins on the same screen, without the last one's judgement.
         client.In(() => analysis.SetAnalysisInfo(60, ""));

@@ -9,7 +9,7 @@ public sealed class OlderRecordTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Theory]
-    [InlineData(""" "chess_rule":1,"board_size":19,"komi":7.5,"black_points":185 """, 0, "黑领先0.75子|黑贴3又3 / 4子|185子|176子")]
+    [InlineData(""" "chess_rule":1,"board_size":19,"komi":7.5,"black_points":185 """, 0, "黑领先3/4子|黑贴3又3 / 4子|185子|176子")]
     [InlineData(""" "chess_rule":1,"board_size":19,"komi":7.5,"black_points":180 """, 3, "白领先2子|黑贴1.5子|180子|181子")]
     [InlineData(""" "chess_rule":1,"board_size":11,"komi":-1,"black_points":90 """, 0, "黑领先1子|白贴0.5子|2子|1子")]
     [InlineData(""" "chess_rule":2,"komi":6.5,"black_points":40,"white_points":35,"black_capture":4 """, 0, "白领先1.5目|黑贴6.5目|40目|35目")]

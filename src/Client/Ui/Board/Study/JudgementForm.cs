@@ -12,9 +12,10 @@ public sealed record JudgementForm(
     public static string LeadText(float black, bool inStones) => (MathF.Round(black, 2), inStones) switch
     {
         (0, _) => StrUtil.GetStr("均势"),
-        ( > 0 and var lead, true) => StrUtil.GetStr("黑领先{0}子", lead),
+        ( > 0 and var lead, true) => StrUtil.GetStr("黑领先{0}子", UIHelper.Quarters(lead)),
         ( > 0 and var lead, false) => StrUtil.GetStr("黑领先{0}目", lead),
-        var (lead, _) => StrUtil.GetStr(inStones ? "白领先{0}子" : "白领先{0}目", -lead),
+        (var lead, true) => StrUtil.GetStr("白领先{0}子", UIHelper.Quarters(-lead)),
+        (var lead, false) => StrUtil.GetStr("白领先{0}目", -lead),
     };
 
     /// <param name="table">A "ui://Study/JudgeForm".</param>

@@ -30,7 +30,7 @@ public sealed partial class QivGameView
         Analysis = Object.Add(new AdvancedJudgement(root));
         Coach.Joined += () => Hint.RefreshOrLenUI(true);
         controller.Try.Changed += Analysis.Close;
-        Analysis.Showing += CloseLists;
+        Analysis.Showing += CloseSheets;
     }
 
     void DrawAi()
