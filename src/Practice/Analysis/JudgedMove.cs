@@ -11,14 +11,13 @@ public sealed record JudgedMove(Curve Curve, int Index)
 
     public double RateLost => Math.Round(Curve.RateLost(Index), 3);
 
-    /// <summary>0 for what may be no loss at all.</summary>
-    public double PointsLost => Curve.PointsLost(Index) is > SmallLoss and var lost ? lost : 0;
+    public double PointsLost => Curve.PointsLost(Index);
 
     /// <summary>After the last move of a counted game nothing is left to play: it has lost nothing.</summary>
     public int Grade => Curve.Grades.GetWinRateByRound(Index)?.ActualWinrate?.Evalue ?? MoveGrade.Excellent;
 
     /// <summary>In a decided game no move changes the chances, so the points count too.</summary>
-    public bool IsGood => Grade <= MoveGrade.Excellent && PointsLost == 0;
+    public bool IsGood => Grade <= MoveGrade.Excellent && PointsLost <= SmallLoss;
 
     public bool IsSound => Grade <= MoveGrade.Good;
 

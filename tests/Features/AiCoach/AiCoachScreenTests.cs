@@ -171,6 +171,7 @@ public sealed class AiCoachScreenTests : ClientTests
         Click(client, "OkButton");
         Click(client, "kitSucceed");
         client.Until(() => client.Shows("每手损失"));
+        Assert.False(client.Shows("每手损失0子"));
     }
 
     [AvaloniaFact]
