@@ -29,6 +29,13 @@ public sealed class Memberships
     /// <summary>The member type, or else the study membership: what decides prices and rewards.</summary>
     public MemberTier Rank(long uid) => MemberType(uid) is var type and not MemberTier.None ? type : Has(uid, MemberTier.Study) ? MemberTier.Study : MemberTier.None;
 
+    /// <summary>The rank, or else the membership that has run out, as the user's own record names it.</summary>
+    public MemberTier LastRank(long uid) =>
+        Rank(uid) is var rank and not MemberTier.None ? rank
+        : LastMemberType(uid) is var last and not MemberTier.None ? last
+        : End(uid, MemberTier.Study) > 0 ? MemberTier.Study
+        : MemberTier.None;
+
     /// <summary>Adds time to a running membership, or starts one now.</summary>
     public void Extend(long uid, MemberTier tier, TimeSpan time) =>
         SetEnd(uid, tier, Math.Max(End(uid, tier), world.Now.ToUnixTimeSeconds()) + (long)time.TotalSeconds);

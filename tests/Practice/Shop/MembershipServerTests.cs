@@ -58,6 +58,26 @@ public sealed class MembershipServerTests
         Assert.Equal(!cancels, service.Context.Memberships.Has(player.Uid, MemberTier.Gold));
     }
 
+    [Theory]
+    [InlineData(new int[0], 0)]
+    [InlineData(new[] { StudyMonth }, 3)]
+    [InlineData(new[] { PlatinumMonth }, 2)]
+    [InlineData(new[] { PlatinumMonth, StudyMonth }, 2)]
+    public void The_plans_open_on_the_membership_that_runs_or_has_run_out(int[] owned, int tab)
+    {
+        using var service = new PracticeService();
+        var (player, shop) = (service.LogIn("甲"), service.Context.Shop);
+        using var scope = service.Server.World.Enter();
+        foreach (var id in owned)
+            shop.Sell(player.Uid, shop.Catalogue[id], 1);
+        Assert.Equal(tab, Chosen());
+        service.PassDays(100);
+        Assert.Equal(tab, Chosen());
+
+        int Chosen() => player.Ask<M_GetMemberGoodsCfgRequest, M_GetMemberGoodsCfgResponse>(MTID_M_GET_MEMBER_GOODS_CFG, new())
+            .group_info_list.SingleOrDefault(group => group.default_select == true)?.group_type ?? 0;
+    }
+
     [Fact]
     public void A_stored_award_of_a_withdrawn_task_does_not_stop_a_purchase()
     {

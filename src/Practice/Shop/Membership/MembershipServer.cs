@@ -77,7 +77,7 @@ sealed class MembershipServer(PracticeContext practice)
     M_GetMemberGoodsCfgResponse Shelf(Session user)
     {
         var uid = user.Uid;
-        var rank = (int)practice.Memberships.Rank(uid);
+        var (rank, last) = ((int)practice.Memberships.Rank(uid), (int)practice.Memberships.LastRank(uid));
         var reply = new M_GetMemberGoodsCfgResponse
         {
             result = 0,
@@ -95,7 +95,7 @@ sealed class MembershipServer(PracticeContext practice)
             group_type = group.Tier.Type,
             group_name = practice.Translate(uid, group.Tier.Title),
             group_desc = practice.Translate(uid, group.Desc),
-            default_select = group.Tier.Type == rank,
+            default_select = group.Tier.Type == last,
         }));
         return reply;
     }
