@@ -10,7 +10,7 @@ public sealed partial class GameRoom
     public int StampError { get; set; }
 
     /// <summary>Clients count down for the first move also where it has no limit of its own.</summary>
-    string? FirstMoveTip => Match.Rule.first_stone_timeout_s is null ? "不急，倒数结束后对局照常进行" : null;
+    string? FirstMoveTip => Match.Rule.first_stone_timeout_s is null ? "不急，第一手可以多想一会儿" : null;
 
     CheckSyn Stamp() => new() { syn_seq_id = Match.Stamp };
 
