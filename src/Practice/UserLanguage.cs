@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice;
 
 /// <summary>The language that a client has named, in which the service writes to its user.</summary>

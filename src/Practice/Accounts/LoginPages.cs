@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using main_svr_adaptor;
 using static Mochuan.Rules.LoginErrors;

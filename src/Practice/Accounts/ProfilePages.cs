@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Mochuan.Practice.HomePage;
 using Mochuan.Practice.People;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>The engine's judgement of every position of the house's games, taken beforehand so that showing them starts no engine.</summary>

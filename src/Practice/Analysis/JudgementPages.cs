@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>Who owns what on a board that belongs to no running game: records, live rooms and tried variations. It costs nothing.</summary>

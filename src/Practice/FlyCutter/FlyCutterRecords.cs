@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.FlyCutter;
 
 /// <summary>Keeps the fly-cutter grades and results, which are apart from those of ordinary games.</summary>

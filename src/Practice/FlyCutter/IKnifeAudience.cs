@@ -1,5 +1,4 @@
 using proto.game;
-using ProtoBuf;
 
 namespace Mochuan.Practice.FlyCutter;
 

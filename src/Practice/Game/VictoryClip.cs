@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Practice.Game;
 
 /// <summary>The end video of the strongest house player: rings of ink spread around a stone that has fallen into water.</summary>

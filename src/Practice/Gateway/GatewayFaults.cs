@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>Troubles of a real network, switched on to see how a client copes.</summary>

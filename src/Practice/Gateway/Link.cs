@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>One of the three ways in: the gateway, the transit link or the chat link. Keeps its sessions and the servers behind it.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using ProtoBuf;
-
 namespace Mochuan.Practice.Gateway;
 
 /// <summary>The handlers and pushes of one server type, or of one of the side links.</summary>

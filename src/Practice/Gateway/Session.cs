@@ -1,5 +1,4 @@
 using proto.online_push;
-using ProtoBuf;
 
 namespace Mochuan.Practice.Gateway;
 

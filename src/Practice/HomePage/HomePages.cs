@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.HomePage;
 
 /// <summary>The lists of the home page that come over the web: the players of the month, and news about the client itself.</summary>

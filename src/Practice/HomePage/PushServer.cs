@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using proto.system_notice;
 
 namespace Mochuan.Practice.HomePage;

@@ -2,7 +2,6 @@ using Mochuan.Practice.Guess;
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.game;
-using ProtoBuf;
 using RoomKey = proto.game.RoomKey;
 
 namespace Mochuan.Practice.Live;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.game;
 using static proto.game.GoGameMessageID;
 

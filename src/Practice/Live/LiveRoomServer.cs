@@ -1,7 +1,6 @@
 using proto.broadcast;
 using proto.broadcast_svr;
 using proto.game;
-using ProtoBuf;
 using GetRoomInfoRequest = proto.broadcast_svr.GetRoomInfoRequest;
 using GetRoomInfoResponse = proto.broadcast_svr.GetRoomInfoResponse;
 using HeartBeatRequest = proto.broadcast_svr.HeartBeatRequest;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mochuan.Practice.Guess;
 using proto.game;
 using static proto.game.GoGameMessageID;

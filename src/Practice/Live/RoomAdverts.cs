@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using home_page_svr;
 
 namespace Mochuan.Practice.Live;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Money;
 
 /// <summary>Moves all coins, diamonds, AI points and items. Every change is entered in the ledger, and no balance goes below 0.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.People;
 
 /// <summary>Keeps what users write as feedback, and answers the request for a robot's login code.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
 using static Mochuan.Rules.Model.RecognitionResult;
 
 namespace Mochuan.Practice.Photo;

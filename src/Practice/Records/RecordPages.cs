@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using proto.chessbook;
 using proto.game;
 

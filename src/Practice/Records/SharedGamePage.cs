@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Records;
 
 /// <summary>What a shared link shows in a browser: the game as it stands, or as it ended.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Shop;
 
 /// <summary>Pages that show where a user's coins and diamonds have come from and gone to.</summary>

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text.Json.Nodes;
 using proto.shop;
 using static proto.shop.EnumPayType;
 using static proto.shop.QSHOP_MSG_ID;

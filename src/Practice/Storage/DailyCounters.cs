@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Storage;
 
 /// <summary>How often a user has done something today, by a name such as "tasks.games". Each count starts at 0 at local midnight.</summary>

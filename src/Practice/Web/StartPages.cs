@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Web;
 
 /// <summary>What a client asks before and beside the login: addresses, version, configuration, and its reports.</summary>

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules;
 
 /// <summary>Japanese and Korean write the half behind the unit: 7目半, 7집반. Estimates with a sign keep their decimals.</summary>

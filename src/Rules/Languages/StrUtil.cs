@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Rules;
 
 /// <summary>Every text a player sees passes through here: written in Simplified Chinese, shown in the interface language.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules;
 
 /// <summary>Fits names into labels and writes amounts; a Chinese character is as wide as two Latin ones.</summary>

@@ -1,6 +1,3 @@
-using System.Text;
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules;
 
 /// <summary>The interface texts in all languages, as the packaged table holds them.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Rules;
 
 /// <summary>Where the practice service of this machine listens. It writes this file; every client of the same user finds it.</summary>

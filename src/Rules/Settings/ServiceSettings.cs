@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Rules;
 
 /// <summary>What a deployment decides: where the service is, and the channel and keys that it knows this client by.</summary>

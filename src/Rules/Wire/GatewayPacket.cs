@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using Common;
 using LegacyQivwq;
-using ProtoBuf;
 
 namespace Mochuan.Rules;
 

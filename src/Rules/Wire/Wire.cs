@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ProtoBuf;
 using ProtoBuf.Meta;
 
 namespace Mochuan.Rules;

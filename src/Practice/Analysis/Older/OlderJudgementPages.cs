@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>Who owns what, in the older record scene's words. It costs nothing, and the request carries no token.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
 using pos_judge_svr;
 using proto;
 using static LegacyQivwq.MsgTypeID;

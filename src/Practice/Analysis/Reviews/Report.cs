@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>A game with candidates and a grade for every move.</summary>

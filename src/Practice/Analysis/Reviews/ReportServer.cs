@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using pos_judge_svr;
 
 namespace Mochuan.Practice.Analysis;

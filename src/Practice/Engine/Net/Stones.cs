@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Practice.Engine.Net;
 
 /// <summary>The stones on a board, made for speed. Points count from the upper left corner, row by row.</summary>

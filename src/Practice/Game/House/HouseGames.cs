@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.game;
 
 namespace Mochuan.Practice.Game;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using proto.error;
 using proto.game;
 

@@ -1,6 +1,5 @@
 using proto.error;
 using proto.game;
-using ProtoBuf;
 
 namespace Mochuan.Practice.Game;
 

@@ -1,4 +1,3 @@
-using System.Text;
 using proto.game;
 
 namespace Mochuan.Practice.Game;

@@ -1,5 +1,4 @@
 using lucky_box_svr;
-using ProtoBuf;
 using static ConstCfg.ErrorCode;
 using static lucky_box_svr.LuckyBoxSvrClientMsgID;
 using static lucky_box_svr.LuckyBoxSvrMgrClientMsgID;

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Guess;
 
 /// <summary>The users' stakes on games that are over, and the web page that lists them.</summary>

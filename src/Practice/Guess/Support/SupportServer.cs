@@ -1,5 +1,4 @@
 using proto.statistics;
-using ProtoBuf;
 using support;
 using user_info_panel_svr;
 using static support.BetGameClientMsgID;

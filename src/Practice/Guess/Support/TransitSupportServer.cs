@@ -1,4 +1,3 @@
-using System.Text;
 using proto;
 using static LegacyQivwq.MsgTypeID;
 using PlayerInfo = proto.PlayerInfo;

@@ -1,6 +1,5 @@
 using Mochuan.Practice.Tasks;
 using proto.vote_game_mgr;
-using ProtoBuf;
 using vote_svr;
 using static vote_svr.VoteSvrClientMsgID;
 using Phase = Mochuan.Practice.Guess.VoteBroadcast.Phase;

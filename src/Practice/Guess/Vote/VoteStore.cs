@@ -1,4 +1,3 @@
-using System.Globalization;
 using vote_svr;
 using Box = Mochuan.Practice.Guess.VoteBook.Box;
 using Phase = Mochuan.Practice.Guess.VoteBroadcast.Phase;

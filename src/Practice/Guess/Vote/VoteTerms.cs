@@ -1,4 +1,3 @@
-using System.Globalization;
 using vote_svr;
 
 namespace Mochuan.Practice.Guess;

@@ -1,5 +1,4 @@
 using proto.game_ldvs;
-using ProtoBuf;
 using static proto.game_ldvs.AnswerResultType;
 using static proto.game_ldvs.LDVSGameMessageID;
 using BattleRule = proto.game_ldvs.GameRule;

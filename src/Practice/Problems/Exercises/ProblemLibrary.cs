@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Practice.Problems;
 
 /// <summary>The proved problems that tools/Problems has made, in the order of their ids: the easier first.</summary>

@@ -1,4 +1,3 @@
-using System.Text;
 using proto;
 
 namespace Mochuan.Practice.Problems;

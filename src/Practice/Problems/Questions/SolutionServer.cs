@@ -1,4 +1,3 @@
-using System.Text;
 using proto;
 using static proto.ErrCodeID;
 using static proto.LdqsMessageID;

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using proto.shop;
 using static proto.shop.QSHOP_MSG_ID;
 

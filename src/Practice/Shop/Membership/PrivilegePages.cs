@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Mochuan.Practice.Ai;
 using Mochuan.Practice.Chat;
 using Mochuan.Practice.Problems;

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Mochuan.Practice.Shop;
 
 /// <summary>Days of membership for whoever signs in for the first time on another day than the account's first.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Rules;
 
 /// <summary>Grades as the older lobby shows them, and what its players need for another one, by results that its servers write in their own way.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>A report's summary of one player's moves.</summary>

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>How the caption of a commentator's variation notes the AI's judgement, as in "orlen[黑 53.2% | 1.5目]".</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>Problems as they travel between users. Such a text is outside input, for the client and for the service.</summary>

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Mochuan.Rules.Model;
 
 public static partial class CSGF

@@ -1,7 +1,3 @@
-using System.Globalization;
-using System.Text;
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>Reads and writes game records and problems in the service's dialect of SGF.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>One node of a record's text: its properties in order, and the nodes that may follow it.</summary>

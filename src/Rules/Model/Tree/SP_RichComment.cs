@@ -1,4 +1,3 @@
-using System.Text.Json;
 using static Mochuan.Rules.Model.SP_RICHCOMMENT_T;
 
 namespace Mochuan.Rules.Model;

@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Rules;
 
 [ProtoSerializable(typeof(proto.ai_coach_svr.GetAiCoachVipInfoRequest))]

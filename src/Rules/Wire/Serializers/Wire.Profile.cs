@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace Mochuan.Rules;
 
 [ProtoSerializable(typeof(proto.friends.AddFollowRequest))]

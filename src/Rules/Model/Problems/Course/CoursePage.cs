@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Mochuan.Rules.Model;
 
 /// <summary>One problem of a collection: a question with its answer, or a lesson without one.</summary>
