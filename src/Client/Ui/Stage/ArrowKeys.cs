@@ -6,6 +6,7 @@ namespace Mochuan.Client.Ui;
 static class ArrowKeys
 {
     const double ScrollStep = 120;
+    const int MostLooks = 10;
 
     /// <summary>A plain list would look for a row that takes the focus itself, and scroll to its end on the way.</summary>
     public static void TakeFromLists()
@@ -68,8 +69,9 @@ static class ArrowKeys
     {
         if (from.FindAncestorOfType<ItemsControl>() is not { ItemCount: > 0 } rows || rows.FindAncestorOfType<ScrollViewer>() is not { } list)
             return false;
-        // A long list guesses the heights of rows that it has not shown yet.
-        for (var height = double.NaN; height != list.Extent.Height;)
+        // A long list guesses the heights of rows that it has not shown yet, and may never settle.
+        var height = double.NaN;
+        for (var looks = 0; looks < MostLooks && height != list.Extent.Height; looks++)
         {
             height = list.Extent.Height;
             list.Offset = new Vector(list.Offset.X, isLast ? height : 0);
