@@ -39,7 +39,7 @@ public sealed class ChangeNameTests : StageFixture
     }
 
     [AvaloniaFact]
-    public void A_card_is_used_once_for_each_try_and_the_window_goes_when_the_name_is_taken_over()
+    public void A_card_is_used_once_for_each_answer_and_the_window_goes_when_the_name_is_taken_over()
     {
         using var web = new WebServer { Answer = _ => """{ "result": 0 }"""u8.ToArray() };
         using var service = new ServiceOnThisMachine();
@@ -58,10 +58,13 @@ public sealed class ChangeNameTests : StageFixture
         Try(result: -1406);
         service.Until(() => Texts.Contains("用户名已存在"));
         Try(result: null);
-        Try(result: 0);
+        // After silence it is still the same use.
+        Click("确定");
+        Answer(0);
         service.Until(() => changes == 1);
 
         Assert.Empty(stage.Layers);
+        Assert.Equal(2, Cards().Count());
 
         void Try(int? result)
         {
@@ -73,11 +76,14 @@ public sealed class ChangeNameTests : StageFixture
             Assert.False(Find<Button>("okBtn").IsEnabled);
             Assert.Equal([(7, 1, "听松")], Cards().Skip(earlier));
             if (result is { } code)
-                transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = code }), answered: MTID_CS_MOBILE_USE_ITEM);
+                Answer(code);
             else
                 // The client stops asking, and the name can be tried again.
                 service.Until(() => Find<Button>("okBtn").IsEnabled);
         }
+
+        void Answer(int code) =>
+            transit.SendLetter(MTID_SC_MOBILE_USE_ITEM, NetMessage.EncodeProto(new UseItemResponse { error_code = code }), answered: MTID_CS_MOBILE_USE_ITEM);
 
         IEnumerable<(long? Uid, int? Item, string Name)> Cards() => transit.Letters
             .Where(letter => letter.Id == MTID_CS_MOBILE_USE_ITEM)
