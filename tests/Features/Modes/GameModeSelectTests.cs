@@ -118,6 +118,8 @@ public sealed class GameModeSelectTests : ClientTests
         }
         if (asksAgain)
             Seek(client);
+        if (!goesOn || asksAgain)
+            client.PassUntil(() => client.Screen == SceneType.GamingScene);
         Clock.Pass(40);
         Assert.Equal(!goesOn || asksAgain ? SceneType.GamingScene : SceneType.MainScene, client.Screen);
     }

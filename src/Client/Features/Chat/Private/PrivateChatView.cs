@@ -83,14 +83,14 @@ public sealed class PrivateChatView(long partner, string name, string avatar) : 
     void ShowMessages()
     {
         var messages = Store.MessagesWith(partner);
-        var latest = bubbles.LastOrDefault()?.Message.chat_id ?? 0;
+        var known = bubbles.Select(bubble => bubble.Message.chat_id).ToHashSet();
         var kept = bubbles.Zip(messages).TakeWhile(pair => pair.First.Message.chat_id == pair.Second.chat_id).Count();
         while (bubbles.Count > kept)
             bubbles.RemoveAt(kept);
         foreach (var message in messages.Skip(kept))
         {
             bubbles.Add(new(message, ShowsTime: bubbles.Count == 0 || message.time - bubbles[^1].Message.time > SecondsOfOneTalk));
-            if (message.sender == UserInfoData.Inst.Self.uid && message.chat_id > latest)
+            if (message.sender == UserInfoData.Inst.Self.uid && !known.Contains(message.chat_id))
                 chatField.OnSaid(QivChatHelp.DecodeRichText(message.content ?? ""));
         }
         if (bubbles.Count > 0)
