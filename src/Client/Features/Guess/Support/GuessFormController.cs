@@ -34,7 +34,7 @@ public sealed class GuessFormController : SessionSingleton<GuessFormController>
         var item = stake.Item is { } kind ? new BetItem { item_id = kind.Id, item_count = stake.ItemCount } : null;
         replyOverdue?.Stop();
         // The gateway's own time-out does not say which envelope went unanswered. Before it has stopped asking, the user might pay twice.
-        replyOverdue = Delay(ChannelMgr.OutOfTime * AwaitedCalls.MostTries, () =>
+        replyOverdue = Delay(ChannelMgr.OutOfTimeInAll, () =>
         {
             SupportTexts.TellUnanswered();
             LiveSupportCommand.MIT_BET_INFO_REQUEST(stage);
