@@ -12,7 +12,7 @@ public sealed class HallTests : ClientTests
     public void Everybody_reads_a_line_once_as_harmless_text()
     {
         var (one, other) = (EnterHall("青山"), EnterHall("白云"));
-        Say(one, "[b]你好[/b]\u202E!");
+        Say(one, "[b]你好[/b]\u200B!");
         Clock.Until(() => Lines(one) is ["青山：[b]你好[/b] !"] && Lines(other) is ["青山：[b]你好[/b] !"]);
         Say(one, "再说一句");
         one.Until(() => one.Shows("发言过快") && one.Find<TextBox>("ChatInputText").Text == "再说一句");
