@@ -40,7 +40,6 @@ public sealed class RunningGameTests : ClientTests
             ["the friends' room"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_MATCH_STATUS_CHANGE_NOTIFY, new MatchStatusChangeNotify { match_status = room }),
             ["a room of one's own"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_CREATE_INVITE_ROOM_REQUEST, new CreateInviteRoomResponse { result = 0, match_status = room }),
             ["a friend's room"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_ENTER_INVITE_ROOM_REQUEST, new EnterInviteRoomResponse { result = 0, match_status = room }),
-            ["the way out of it"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_QUIT_INVITE_ROOM_REQUEST, new QuitInviteRoomResponse { result = 0 }),
             ["the wait for a battle"] = () => Send(ServerType.SVR_TYPE_GAME_MATCH, GameMatchMessageID.GMS_START_AUTO_MATCH_REQUEST, new StartAutoMatchResponse { result = 0, match_status = alone }),
             ["a battle"] = () => Send(ServerType.SVR_TYPE_GAME_LDVS, LDVSGameMessageID.LDVS_GAME_START_NOTIFY, new GameStartNotify { question_info = new() { question = new() { chessbook = "(;SZ[19]AB[aa])" } } }),
             ["an award"] = () => Send(ServerType.SVR_TYPE_TASK, TASK_MSG_ID.MTID_TASK_AWARD_NOTIFY, new TaskAwardNotify { type = StakeSums.FirstSupportNotice, msg = "首次支持" }),

@@ -6,7 +6,6 @@ namespace Mochuan.Client.Features.ChessBook;
 public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
 {
     int lastAsked;
-    Ring? ring;
 
     /// <summary>The record that the replay page was last opened on.</summary>
     public PCChessBook? Opened { get; private set; }
@@ -33,11 +32,11 @@ public sealed partial class RecordOpener : SessionSingleton<RecordOpener>
         static ChessBookPlayer Player(PlayerInfo player) => new(0, player.grade, player.nickname, player.username, 0);
     }
 
-    bool IsWanted(int asked) => asked == lastAsked && ring is not { IsLeft: true } && AppUIManager.Inst.IsWaitedFor;
+    bool IsWanted(int asked) => asked == lastAsked && AppUIManager.Inst.IsWaitedFor;
 
     Task<OpenedRecord?> Download(long id)
     {
-        ring = Ring.Show(WebClient.OutOfTime);
+        Ring.Show(WebClient.OutOfTime);
         LegacyTCPService.Inst.Request(
             MsgTypeID.MTID_CS_ESSENCE_BROWSER_QIPU_NOTIFY, new proto.EssenceQipu { uid = UserInfoData.Inst.Self.uid, qipu = id, type = CorvinCommon.GetClientType });
         return CGIMaker.WWWDownPlayerChessBook((ulong)id);

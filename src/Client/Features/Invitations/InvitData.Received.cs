@@ -60,7 +60,7 @@ public sealed partial class InvitData
         var ring = IsPlaying ? null : Ring.Show(ChannelMgr.OutOfTime);
         var answer = await GameSvrMgrCommand.GameRuleAnswerRequest(Inst, accept: null, invitation.Session).Quietly();
         ring?.End();
-        if (ring is { IsLeft: true })
+        if (!AppUIManager.Inst.IsWaitedFor)
             return;
         if (answer.Refusal is null)
             Offer(invitation);

@@ -103,7 +103,7 @@ public static partial class ShopCommand
 
     public static Question<FetchMyItemListResponse> RequestMyItemList(Component owner, int outOfTime) =>
         Ask<FetchMyItemListRequest, FetchMyItemListResponse>(owner, MTID_FETCH_MY_ITEM_LIST,
-            new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 });
+            new() { uid = Uid, area_code = Area, language = Language, channel = Channel, is_fly_cutter_item = 1 }, outOfTime);
 
     public static Question<QivUseItemResponse> RequestQivUseItem(Component owner, int itemId) =>
         Ask<QivUseItemRequest, QivUseItemResponse>(owner, MTID_QIV_USE_ITEM, new() { uid = Uid, item_id = itemId });

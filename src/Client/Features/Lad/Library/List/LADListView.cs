@@ -145,7 +145,7 @@ public sealed class LADListView : EventViewSceneBase
         else if (reply.item is null)
             // Only the asker may look at the solutions: everybody else may give one.
             LADShare.Open((int)proto.ShareQuestionType.SQT_PHOTOGRAPH_SOLVE_QUESTION_T, (int)id);
-        else
+        else if (AppUIManager.Inst.IsWaitedFor)
             ShowRequest(reply);
     }
 
