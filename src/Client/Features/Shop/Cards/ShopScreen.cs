@@ -34,6 +34,7 @@ public abstract class ShopScreen : EventViewSceneBase
         this.Listen(eEventType.OnQGWChannelConnected, _ => UserDiamondData.Inst.GetDiamondInfo().Forget());
         UserInfoData.Inst.WhenChanged(this, RefreshCurrentList);
         this.Listen(eEventType.MTID_M_FETCH_BACKPACK_ITEM, _ => RefreshCurrentList());
+        this.EachDay(Reload);
     }
 
     protected override void OnStarted() => Delay(SecondsUntilNotices, () => SystemPromptController.Inst
