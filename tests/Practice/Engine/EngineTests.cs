@@ -57,6 +57,18 @@ public sealed class EngineTests : IDisposable
         .X.XO.O.O
         .X.XO.O.O
         """, (36, 0, 1)),
+        // A bent four in the corner.
+        ("""
+        XX.OX.XXO
+        XOOOXXXXO
+        .OXXX.XXO
+        OOXXXXXXO
+        XXXXXXXXO
+        OOOOOOOOO
+        OOOOOOOOO
+        OOOOOOOOO
+        .O.OOOOOO
+        """, (40, 0, 0)),
     ];
 
     /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>
