@@ -28,7 +28,7 @@ public sealed record MoveVerdict(string Title, string Proposed, string Played, i
         var proposal = CandidateMarks.Mark(best, (int)best.side, line, "R");
         if (played is null)
             return new(title, proposedText, playedText, grade, [proposal]);
-        if ((played.x, played.y) == (best.x, best.y))
+        if (before.Proposes(played))
             return new(title, proposedText, Line(before, side, playedFormat), MoveGrade.Best, [CandidateMarks.Mark(best, MoveGrade.Best, line, "R")]);
         var style = grade ?? (gain is null ? MoveGrade.Ungraded : MoveGrade.Excellent);
         return new(title, proposedText, playedText, grade, [proposal, CandidateMarks.Mark(played, style, played, "S")]);
