@@ -20,9 +20,6 @@ public sealed partial class AppData
     /// <summary>File name of the picture captured last for sharing.</summary>
     public string snsName { get; set; } = "";
 
-    /// <summary>The older lobby has refused the user's last chat line.</summary>
-    public bool IsSilenced { get; set; }
-
     /// <summary>The player who was looked at last.</summary>
     public PlayerDataVO CheckUserInfo { get; private set; } = new();
 
