@@ -18,7 +18,6 @@ sealed class PracticeService : IDisposable
     readonly HashSet<World> suspended = [];
     int lives;
     bool isKilled, isStanding;
-    TimeSpan missed;
 
     readonly bool playsNewGames;
 
@@ -31,7 +30,7 @@ sealed class PracticeService : IDisposable
         Clock.Ticked += now =>
         {
             if (!isStanding)
-                Server.World.Tick(now - missed);
+                Server.World.Tick(now);
         };
         Clock.Ticked += now => Awake.ForEach(client => client.Tick(now));
         Open();
@@ -204,8 +203,6 @@ sealed class PracticeService : IDisposable
         Clock.Jump(SecondsOfStandstill);
         meanwhile();
         isStanding = false;
-        // It takes a long frame for a shorter one.
-        missed += TimeSpan.FromSeconds(SecondsOfStandstill) - PracticeServer.LongestFrame;
     }
 
     public void Dispose()
