@@ -69,6 +69,18 @@ public sealed class EngineTests : IDisposable
         OOOOOOOOO
         .O.OOOOOO
         """, (40, 0, 0)),
+        // It looks like one, but the stones outside are dead.
+        ("""
+        ...O.O.O.
+        .OXXOXOXO
+        ..OXO.OX.
+        ..OOOOXXX
+        ..OOXXXX.
+        .OO.OOXXX
+        .XXOOXOOO
+        XOO.OXO.X
+        .X.....XX
+        """, (0, 0, 25)),
     ];
 
     /// <summary>White is closed in but lives with one more stone. The rest of the board is settled.</summary>
