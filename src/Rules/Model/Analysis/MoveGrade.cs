@@ -20,6 +20,16 @@ public static class MoveGrade
     public static int OfLoss(double loss, double excellent, double good, double poor) =>
         loss <= excellent ? Excellent : loss <= good ? Good : loss <= poor ? Poor : Fault;
 
+    /// <summary>What a strip of mistakes shows of a player: his worst faults. Where there are fewer than three, poor moves fill it up.</summary>
+    /// <param name="worstFirst">His moves.</param>
+    /// <param name="gradeOf">Their grades, which fall with what a move has lost.</param>
+    /// <param name="mostFaults">Three or more.</param>
+    public static IEnumerable<T> Blunders<T>(IEnumerable<T> worstFirst, Func<T, int> gradeOf, int mostFaults)
+    {
+        var worst = worstFirst.Where(move => gradeOf(move) >= Poor).Take(mostFaults).ToList();
+        return worst.Take(Math.Max(3, worst.Count(move => gradeOf(move) == Fault)));
+    }
+
     public static string Name(int grade) => grade switch
     {
         Best => StrUtil.GetStr("最佳"),

@@ -75,18 +75,10 @@ public sealed partial class OrlenGaojiWinrate
            select OrlenCurves.UnclippedKomiPoint(round.Color == StoneColor.SC_BLACK ? lead : 0 - lead, round.Round),
     ];
 
-    /// <summary>For the strip of a detailed review: up to six faults of a player. Where there are fewer than three, poor moves fill up to three.</summary>
-    public List<EachRoundWinrate> Blunders(StoneColor side)
-    {
-        var faults = AtLeast(MoveGrade.Fault, most: 6);
-        return faults.Count > 2 ? faults : AtLeast(MoveGrade.Poor, most: 3);
-
-        List<EachRoundWinrate> AtLeast(int grade, int most) =>
-        [
-            .. Rounds.Where(round => round.Color == side && round.ActualWinrate?.Evalue >= grade)
-                .OrderByDescending(round => round.ActualWinrate!.WinPercentDiff).Take(most),
-        ];
-    }
+    /// <summary>For the strip of a detailed review.</summary>
+    public IEnumerable<EachRoundWinrate> Blunders(StoneColor side) => MoveGrade.Blunders(
+        Rounds.Where(round => round.Color == side && round.ActualWinrate is not null).OrderByDescending(round => round.ActualWinrate!.WinPercentDiff),
+        round => round.ActualWinrate!.Evalue, mostFaults: 6);
 
     /// <summary>A player's moves, summed up as a report does it.</summary>
     public OrlenStat Stat(StoneColor side)
