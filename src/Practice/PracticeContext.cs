@@ -27,6 +27,7 @@ public sealed class PracticeContext
 
         Gateway = Listen<GatewayServer>();
         Gateway.Joined += FollowLanguage;
+        Wallet.Withheld += uid => Gateway.Find(uid)?.Toast("对局中可能输掉的墨币，终局后才能使用");
         TransitLink = Listen<TransitLink>();
         ChatLink = Listen<ChatLink>();
         Web = new WebSide(world, Database, Accounts);

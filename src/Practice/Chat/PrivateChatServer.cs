@@ -45,10 +45,11 @@ sealed class PrivateChatServer(PracticeContext practice)
         return reply;
     }
 
+    /// <summary>What is unread is always listed. Clients sort by the last message.</summary>
     GetChatUserResponse List(Session from)
     {
         var reply = new GetChatUserResponse { err_code = 0 };
-        reply.user_info.AddRange(Conversations(from.Uid).Take(LongestList));
+        reply.user_info.AddRange(Conversations(from.Uid).OrderByDescending(talk => talk.unread_count > 0).Take(LongestList));
         return reply;
     }
 

@@ -2,6 +2,7 @@ using Avalonia.Input;
 using Mochuan.Client.Features.Chat;
 using Mochuan.Client.Features.Play;
 using Mochuan.Tests.Practice;
+using proto.privatechat;
 
 namespace Mochuan.Tests.Features.Chat;
 
@@ -64,6 +65,20 @@ public sealed class PrivateChatTests : ClientTests
         one.Until(() => one.Shows("还没有关注的棋友，在上面输入名字就能找到"));
     }
 
+    [Fact]
+    public void What_is_unread_is_listed_also_where_many_conversations_are_newer()
+    {
+        var (reader, writer) = (Service.LogIn("青山"), Service.LogIn("白云"));
+        Write(writer, reader.Uid);
+        for (var friend = 0; friend < 50; friend++)
+            Write(reader, Server.Context.Accounts.Create($"{friend}").Uid);
+        var list = reader.Ask<GetChatUserRequest, GetChatUserResponse>(PRICHAT_MSG_ID.MTID_GET_CHATUSER, new());
+        Assert.Contains(list.user_info, talk => talk.target_info.uid == writer.Uid);
+
+        static void Write(PracticePlayer from, long to) =>
+            from.Ask<SendChatRequest, SendChatResponse>(PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT, new() { target_uid = to, content = "在吗" });
+    }
+
     [AvaloniaTheory]
     [InlineData(FriendView.Follows, "FollowSearch", ServerType.SVR_TYPE_FRIEND_SVR)]
     [InlineData(FriendView.Conversations, "ConversationSearch", ServerType.SVR_TYPE_PRIVATECHAT)]
@@ -91,7 +106,7 @@ public sealed class PrivateChatTests : ClientTests
         client.Until(() => Bubbles(client) is ["你好", var answer] && answer.Contains("电脑棋手"));
 
         // What was delivered although its answer was lost does not stand in the field to be sent again.
-        Server.Gateway.Faults.Loses = (_, id) => id == (int)proto.privatechat.PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)PRICHAT_MSG_ID.MTID_SEND_PRIVATECHAT;
         Write(client, "在吗");
         client.PassUntil(() => Bubbles(client).Contains("在吗"));
         Assert.Equal("", client.Find<TextBox>("ChatInputText").Text);

@@ -200,13 +200,14 @@ public sealed class LibraryScreenTests : ClientTests
         client.Click("Share");
         client.Click(client.FindAll<RadioButton>("people").First());
         client.Click("surBtn");
+        Server.Gateway.Faults.Delay = () => 2;
+        client.Click("sure");
+        client.Press(PhysicalKey.Escape);
+        Assert.False(client.Find<Button>("Share").IsEnabled);
         // The link to a bounty is worth coins: it comes even when the problem is left before the answer.
-        client.In(() =>
-        {
-            client.Find<Button>("sure").RaiseEvent(new(Button.ClickEvent));
-            client.Find<Button>("Back").RaiseEvent(new(Button.ClickEvent));
-        });
-        client.Until(() => client.Shows("死活题研究"));
+        client.Click("Back");
+        client.PassUntil(() => client.Shows("死活题研究"));
+        Server.Gateway.Faults.Delay = () => 0;
         var saved = new MemoryStream();
         client.In(() => { DesktopShare.Inst.ChooseFile = _ => Task.FromResult<Stream?>(saved); });
         client.Click("PictureBtn");
