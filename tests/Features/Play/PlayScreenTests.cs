@@ -134,6 +134,22 @@ public sealed class PlayScreenTests : ClientTests
         }
     }
 
+    /// <summary>Where its buttons were, others lie that cost something.</summary>
+    [AvaloniaFact]
+    public void The_answer_to_a_question_that_has_just_lapsed_presses_nothing_below()
+    {
+        Begin(NineLines);
+        Server.Gateway.Server(GameServer.Type).Push(client.Uid, GoGameMessageID.GC_DRAW_CONFIRM_NOTIFY, new DrawConfirmNotify { requester_uid = 1, timeout = 15 });
+        client.Until(() => client.Shows("对方请求和棋"));
+        Server.Gateway.Server(GameServer.Type).Push(client.Uid, GoGameMessageID.GC_RESUME_COUNTDOWN_NOTIFY, new ResumeCountdownNotify());
+        client.Until(() => !client.Shows("对方请求和棋"));
+        client.Click("SkinBtn");
+        Assert.False(IsShown("SkinList"));
+        Clock.Jump(0.5);
+        client.Click("SkinBtn");
+        Assert.True(IsShown("SkinList"));
+    }
+
     [AvaloniaFact]
     public void The_own_stone_is_seen_in_the_frame_of_the_click_whatever_the_server_does()
     {

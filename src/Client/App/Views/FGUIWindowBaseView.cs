@@ -33,6 +33,14 @@ public abstract class FGUIWindowBaseView : StageView
             World.Current.GoOnHere();
     }
 
+    /// <summary>Closes the window by itself. A click that was meant for it and comes a moment later presses nothing below.</summary>
+    public void Expire()
+    {
+        if (Shown)
+            Layer.TakesLateClicks = true;
+        Close();
+    }
+
     private protected sealed override bool MayOpen => AppUIManager.Inst.Admits(this);
 
     internal sealed override void TakeBackKey() => Back();

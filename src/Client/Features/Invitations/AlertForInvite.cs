@@ -50,7 +50,7 @@ public sealed class AlertForInvite(AlertInviteData data) : FGUIWindowBaseView
             return;
         Tips.Show(StrUtil.GetStr(data.IsByLink ? GameSvrMgrService.NoLongerOpen : "对方已取消了对局邀请"));
         isAccepted = false;
-        Close();
+        Expire();
     }
 
     /// <summary>Who has accepted can only wait, and the news that the invitation has ended may have been lost with the line.</summary>

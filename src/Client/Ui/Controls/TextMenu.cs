@@ -3,6 +3,8 @@ namespace Mochuan.Client.Ui;
 /// <summary>What the right mouse button and the menu key offer on words that can be marked.</summary>
 static class TextMenu
 {
+    const double SecondsToSecondClick = 0.3;
+
     public static void Install()
     {
         InputElement.ContextRequestedEvent.AddClassHandler<TextBox>((field, e) => Open(
@@ -20,7 +22,11 @@ static class TextMenu
         foreach (var (name, canDo, act) in choices)
         {
             var choice = new MenuItem { Header = StrUtil.GetStrVariable(name), IsEnabled = canDo };
-            choice.Click += (_, _) => act();
+            choice.Click += (_, _) =>
+            {
+                act();
+                TakeSecondClick(words);
+            };
             menu.Items.Add(choice);
         }
         // What is marked stays so only while the text's own menu is open. Left there, it would open by itself when nothing is marked.
@@ -29,5 +35,14 @@ static class TextMenu
         // The menu key has no place of its own, wherever the pointer rests.
         menu.ShowAt(words, showAtPointer: e.TryGetPosition(null, out _));
         e.Handled = true;
+    }
+
+    /// <summary>The menu is a window of its own: what lies below would take the second click of a double one for a new one.</summary>
+    static void TakeSecondClick(Control words)
+    {
+        if (words.FindAncestorOfType<Stage>() is not { } stage)
+            return;
+        stage.Masked = true;
+        World.Current.Root.Delay(SecondsToSecondClick, () => stage.Masked = false);
     }
 }

@@ -120,12 +120,6 @@ public sealed class NewAlert(AlertData data, Action<BaseBox.EnumButtonClick>? ca
 
     protected override void OnDestroyed() => Closed?.Invoke();
 
-    void Expire()
-    {
-        Layer.TakesLateClicks = true;
-        Close();
-    }
-
     Button BindButton(Button button, string? text, BaseBox.EnumButtonClick answer)
     {
         button.IsVisible = text is not null;

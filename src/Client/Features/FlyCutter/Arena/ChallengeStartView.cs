@@ -31,7 +31,7 @@ public sealed class ChallengeStartView(RoomKey _room_key) : FGUIWindowBaseView
         root.OnClick("StartButton", () => Entrances.Open.LiveRoom(_room_key));
         // It comes unasked, perhaps while the user is typing.
         Layer.AnswersToEnter = false;
-        Delay(Seconds, Back);
+        Delay(Seconds, Expire);
     }
 
     static string Today(bool isSilent) =>

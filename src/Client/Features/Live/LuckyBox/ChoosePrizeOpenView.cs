@@ -40,6 +40,6 @@ public sealed class ChoosePrizeOpenView(int seconds) : FGUIWindowBaseView
         Root.Say("countdownTxt", StrUtil.GetStr("{0}s", left));
         Root.Child<ProgressBar>("countProgress").Value = 100.0 * left / seconds;
         if (left < 1)
-            Close();
+            Expire();
     }
 }

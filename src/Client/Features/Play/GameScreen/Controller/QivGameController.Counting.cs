@@ -59,7 +59,7 @@ public sealed partial class QivGameController
     void HideCount()
     {
         if (countQuestion)
-            countQuestion!.Close();
+            countQuestion!.Expire();
         HideTrendView();
     }
 

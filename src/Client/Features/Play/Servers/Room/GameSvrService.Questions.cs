@@ -154,7 +154,7 @@ public sealed partial class GameSvrService
     }
 
     /// <summary>The opponent has played on, or the server has let the question lapse.</summary>
-    void CloseQuestion() => question.Value?.Close();
+    void CloseQuestion() => question.Value?.Expire();
 
     static void OnJudgementRefused(JudgmentFormsResponse refusal)
     {
