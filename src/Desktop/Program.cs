@@ -12,6 +12,7 @@ using Mochuan.Drawing;
 using Mochuan.Practice;
 using Mochuan.Rules;
 using Mochuan.Runtime;
+using SkiaSharp;
 using Log = LegacyQivwq.Log;
 
 namespace Mochuan.Desktop;
@@ -66,6 +67,11 @@ static class Program
         X11First(AppBuilder.Configure<ClientApplication>().UsePlatformDetect().With(LinuxOptions()))
             .AfterSetup(builder => NativeMenu.SetMenu(builder.Instance!, MacMenu()))
             .SetupWithLifetime(lifetime);
+        if (SKFontManager.Default.FontFamilyCount == 0)
+        {
+            Console.Error.WriteLine("There is no font here. Install one with Chinese letters, such as fonts-noto-cjk.");
+            return 1;
+        }
         OpenWindow(lifetime, world, instance, arguments, trouble);
         return 0;
     }

@@ -21,6 +21,9 @@ public static partial class UserInfoHelp
         var language = Language.Current;
         if (!language.KeepsChineseNames)
             return englishName;
+        // The table is not read for the language in which they are written.
+        if (language.Type == UILanguage.ChineseSimplified)
+            return nickname;
         // The service's own players have a row in the translation table, with both of their names.
         var table = World.Current.Single<TranslationTable>();
         return table.FindFromDic(nickname, UILanguage.English) == englishName ? table.FindFromDic(nickname, language.Type) : nickname;

@@ -7,7 +7,8 @@ namespace Mochuan.Practice.HomePage;
 /// <summary>An advert of the home page: a corner of a board, a headline and an invitation.</summary>
 static class Banner
 {
-    const int Width = 1312, Height = 568, PhotoWidth = 536, Margin = 48;
+    /// <summary>One and a half pixels for each unit of the home page: sharp on a screen of 2160 lines. The client keeps four of them.</summary>
+    const int Width = 984, Height = 426, PhotoWidth = 402, Margin = 36;
 
     static readonly SKColor Sheet = new(0xFFFCFCFA), Ink = new(0xFF1C2429), River = new(0xFF23557A);
 
@@ -23,8 +24,8 @@ static class Banner
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height));
         surface.Canvas.Clear(Sheet);
         surface.Canvas.DrawImage(photo, -2 * Margin, 0, SKSamplingOptions.Default);
-        Write(headline, BoardFonts.SerifBold, size: 88, line: 264, Ink);
-        Write(invitation, BoardFonts.Sans, size: 50, line: 364, River);
+        Write(headline, BoardFonts.SerifBold, size: 66, line: 198, Ink);
+        Write(invitation, BoardFonts.Sans, size: 37.5f, line: 273, River);
         return surface.ToPng();
 
         void Write(string text, SKTypeface face, float size, float line, SKColor color)
