@@ -252,14 +252,15 @@ sealed class InvitationServer(PracticeContext practice)
     ErrorCode Answer(long uid, long? session, bool? accepts)
     {
         WithdrawMissed();
+        var isCalledIn = practice.Games.Find(uid)?.SeatOf(uid) is { IsAway: false };
         // An inviter who comes back may have missed the end.
-        if (accepts is null && open.Exists(each => each.Session == session && each.Inviter == uid))
+        if (accepts is null && (isCalledIn || open.Exists(each => each.Session == session && each.Inviter == uid)))
             return ErrorCode.NEC_SUCCESS;
         // A link may reach somebody whom the inviter does not want to meet.
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
-            return accepts == false || (takenUp.Contains((session ?? 0, uid)) && practice.Games.Find(uid)?.SeatOf(uid) is { IsAway: false })
+            return accepts == false || (takenUp.Contains((session ?? 0, uid)) && isCalledIn)
                 ? ErrorCode.NEC_SUCCESS
                 : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
         if (accepts == false)

@@ -255,6 +255,20 @@ public sealed class InvitationScreenTests : ClientTests
     }
 
     [AvaloniaFact]
+    public void An_inviter_whose_friend_has_not_come_after_all_reads_so_though_the_news_is_lost()
+    {
+        var (host, guest) = (SignIn("青山"), Service.LogIn("白云"));
+        Send(host, guest.Uid, InviteMode.Normal);
+        var question = guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
+        Server.Gateway.Faults.Loses = (_, message) => message == (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY;
+        guest.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
+            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = question.session_id, accept = true });
+        host.Until(() => Server.Games.Rooms.Count == 0 && host.Screen == SceneType.MatchingScene);
+        Server.Gateway.Find(host.Uid)!.Drop();
+        host.Until(() => host.Shows("对方未接受您的对局邀请"));
+    }
+
+    [AvaloniaFact]
     public void An_invitation_that_the_next_service_finds_can_still_be_taken_up()
     {
         var (host, guest) = (SignIn("青山"), SignIn("白云"));
