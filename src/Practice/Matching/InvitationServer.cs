@@ -26,8 +26,8 @@ sealed class InvitationServer(PracticeContext practice)
 
     readonly List<Invitation> open = [];
 
-    /// <summary>Who has taken up an invitation just now, and may say so twice.</summary>
-    readonly HashSet<(long Session, long Guest)> takenUp = [];
+    /// <summary>Whom an invitation has just called into a game. The guest may accept twice, and the inviter ask whether he still waits.</summary>
+    readonly HashSet<(long Session, long Player)> takenUp = [];
 
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
@@ -319,8 +319,9 @@ sealed class InvitationServer(PracticeContext practice)
     {
         Close(invitation);
         TellReaders(invitation, player: invitee.Uid);
-        takenUp.Add((invitation.Session, invitee.Uid));
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
+        (long, long)[] players = [(invitation.Session, inviter), (invitation.Session, invitee.Uid)];
+        takenUp.UnionWith(players);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;
         (rule.black_uid, rule.white_uid) = isBlack ? (inviter, invitee.Uid) : (invitee.Uid, inviter);
@@ -351,7 +352,7 @@ sealed class InvitationServer(PracticeContext practice)
             if (!room.IsStarted)
                 TellReaders(invitation);
             Remove(invitation);
-            takenUp.Remove((invitation.Session, invitee.Uid));
+            takenUp.ExceptWith(players);
         });
         practice.Rooms.CallIn(room);
 

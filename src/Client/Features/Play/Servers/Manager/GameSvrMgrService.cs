@@ -65,7 +65,6 @@ public sealed partial class GameSvrMgrService : SessionSingleton<GameSvrMgrServi
                     EndWait(StrUtil.GetStr("请求对弈超时，请重新申请对局"));
                 break;
             case RoomMessageID.RM_ENTER_ROOM_NOTIFY when Read<EnterRoomNotify>(bytes) is { } entry:
-                InviteSession = null;
                 OnEnterRoom(entry);
                 break;
             default:
