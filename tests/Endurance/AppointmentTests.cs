@@ -159,10 +159,7 @@ public sealed class AppointmentTests : IDisposable
     {
         Note(friend, "loses his line");
         friend.Player.CutLine();
-        var delay = service.Context.Gateway.Faults.Delay;
-        service.Context.Gateway.Faults.Delay = () => 0;
-        friend.Player.Connect();
-        service.Context.Gateway.Faults.Delay = delay;
+        friend.Player.Dial();
         friend.Player.Say(RM_LOGIN_GAME_SVR_MGR_REQUEST, new LoginGameSvrMgrRequest());
     }
 

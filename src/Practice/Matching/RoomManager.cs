@@ -161,6 +161,9 @@ public sealed class RoomManager(PracticeContext practice, Fields fields)
     /// <summary>Tells the player whose opponent never came that the match has timed out. A friend who was invited hears that the invitation is over.</summary>
     void TimeOut(GameRoom room)
     {
+        // Nobody has waited for the AI: its player has given the game up, or read that no answer came.
+        if (room.IsAgainstAi)
+            return;
         foreach (var seat in room.Seats.Take(room.InviteType == InviteType.IT_MANUAL ? 1 : 2).Where(seat => !seat.IsAway))
             server.Push(seat.Uid, RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY,
                 new AutoInviteTimeOutNotify { result = (int)ErrorCode.NEC_INVITE_TIME_OUT, inviter_uid = seat.Uid });

@@ -56,6 +56,25 @@ public sealed class InvitationScreenTests : ClientTests
         }
     }
 
+    [AvaloniaTheory]
+    [InlineData(2)]
+    [InlineData(15)]
+    public void An_inviter_who_loses_his_line_before_the_game_begins_still_gets_it_or_hears_that_there_is_none(int secondsAway)
+    {
+        var (host, guest) = (SignIn("青山"), SignIn("白云"));
+        host.In(() => InvitData.Inst.Send(InviteRule.For(InviteMode.Normal), new(guest.Uid, "", 86)));
+        guest.Until(() => guest.Shows("邀你来战"));
+        Server.Gateway.Faults.Holds = (_, id) => id == (int)proto.game.GoGameMessageID.GC_READY_REQUEST ? double.PositiveInfinity : 0;
+        Server.Gateway.Faults.Loses = (_, id) => id == (int)proto.room.RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY;
+        guest.Click("sure");
+        Clock.Pass(secondsAway);
+        Assert.Equal(SceneType.MatchingScene, host.Screen);
+        Server.Gateway.Faults.Holds = (_, _) => 0;
+        Server.Gateway.Find(host.Uid)!.Drop();
+        host.Until(() => host.Screen == SceneType.GamingScene || host.Shows("对方未接受您的对局邀请"));
+        Assert.Equal(secondsAway < 10, host.Screen == SceneType.GamingScene && !host.Shows("对方未接受您的对局邀请"));
+    }
+
     [AvaloniaFact]
     public void A_fee_beyond_the_purse_stops_the_invitation()
     {
@@ -252,20 +271,6 @@ public sealed class InvitationScreenTests : ClientTests
         Assert.True(guest.Shows("邀你来战"));
         Server.Gateway.Find(guest.Uid)!.Drop();
         guest.Until(() => !guest.Shows("邀你来战"));
-    }
-
-    [AvaloniaFact]
-    public void An_inviter_whose_friend_has_not_come_after_all_reads_so_though_the_news_is_lost()
-    {
-        var (host, guest) = (SignIn("青山"), Service.LogIn("白云"));
-        Send(host, guest.Uid, InviteMode.Normal);
-        var question = guest.Hear<GameRuleConfirmNotify>(RoomMessageID.GC_GAME_RULE_CONFIRM_NOTIFY);
-        Server.Gateway.Faults.Loses = (_, message) => message == (int)RoomMessageID.RM_AUTO_INVITE_TIMEOUT_NOTIFY;
-        guest.Ask<GameRuleAnswerRequest, GameRuleAnswerResponse>(
-            RoomMessageID.GC_GAME_RULE_ANSWER_REQUEST, new() { session_id = question.session_id, accept = true });
-        host.Until(() => Server.Games.Rooms.Count == 0 && host.Screen == SceneType.MatchingScene);
-        Server.Gateway.Find(host.Uid)!.Drop();
-        host.Until(() => host.Shows("对方未接受您的对局邀请"));
     }
 
     [AvaloniaFact]

@@ -37,17 +37,20 @@ sealed class MatchServer(PracticeContext practice)
             fields = { new() { field_id = RandomField, field_name = "随机匹配", match_type = MatchType.E_MatchType_LDVS_AUTO, ldvs_rule = RandomRule } },
         });
         server.On<StartAutoMatchRequest, StartAutoMatchResponse>(GMS_START_AUTO_MATCH_REQUEST, matching.Wait);
+        // Whoever gives up one wait may be in the next when the news comes: each names what it ends.
         server.On(GMS_STOP_AUTO_MATCH_REQUEST, from =>
         {
-            matching.Leave(from.Uid);
+            if (matching.PartyOf(from.Uid) is { Owner: null })
+                matching.Leave(from.Uid);
             return new StopAutoMatchResponse { result = 0 };
         });
         server.On<CreateInviteRoomRequest, CreateInviteRoomResponse>(GMS_CREATE_INVITE_ROOM_REQUEST, matching.Create);
         server.On<EnterInviteRoomRequest, EnterInviteRoomResponse>(GMS_ENTER_INVITE_ROOM_REQUEST, matching.Enter);
-        server.On(GMS_QUIT_INVITE_ROOM_REQUEST, from =>
+        server.On<QuitInviteRoomRequest, QuitInviteRoomResponse>(GMS_QUIT_INVITE_ROOM_REQUEST, (from, request) =>
         {
-            matching.Leave(from.Uid);
-            return new QuitInviteRoomResponse { result = 0 };
+            if (matching.PartyOf(from.Uid)?.Key == request.match_key)
+                matching.Leave(from.Uid);
+            return new() { result = 0 };
         });
         server.On(GMS_START_INVITE_ROOM_REQUEST, matching.Start);
         practice.Gateway.Server(Servers.SVR_TYPE_GAME_LDVS_MGR).On(LDVSGameMgrMessageID.LDVS_MGR_GET_PLAYER_COUNT, _ => new GetPlayerCountResponse
