@@ -26,8 +26,8 @@ sealed class InvitationServer(PracticeContext practice)
 
     readonly List<Invitation> open = [];
 
-    /// <summary>Who has taken up an invitation just now, and may say so twice.</summary>
-    readonly HashSet<(long Session, long Guest)> takenUp = [];
+    /// <summary>Whom an invitation has just called into a game. The guest may accept twice, and the inviter ask whether he still waits.</summary>
+    readonly HashSet<(long Session, long Player)> takenUp = [];
 
     readonly MessageServer server = practice.Gateway.Server(Servers.GAME_SVR_MGR);
 
@@ -252,15 +252,14 @@ sealed class InvitationServer(PracticeContext practice)
     ErrorCode Answer(long uid, long? session, bool? accepts)
     {
         WithdrawMissed();
-        var isCalledIn = practice.Games.Find(uid)?.SeatOf(uid) is { IsAway: false };
         // An inviter who comes back may have missed the end.
-        if (accepts is null && (isCalledIn || open.Exists(each => each.Session == session && each.Inviter == uid)))
+        if (accepts is null && open.Exists(each => each.Session == session && each.Inviter == uid))
             return ErrorCode.NEC_SUCCESS;
         // A link may reach somebody whom the inviter does not want to meet.
         var invitation = open.Find(each => each.Session == session && each.Inviter != uid
             && (each.Opponent == uid || (each.Opponent == 0 && !practice.Relations.Blocks(each.Inviter, uid))));
         if (invitation is null)
-            return accepts == false || (takenUp.Contains((session ?? 0, uid)) && isCalledIn)
+            return accepts == false || (takenUp.Contains((session ?? 0, uid)) && practice.Games.Find(uid)?.SeatOf(uid) is { IsAway: false })
                 ? ErrorCode.NEC_SUCCESS
                 : ErrorCode.NEC_INVALID_RULE_CONTEXT_ID;
         if (accepts == false)
@@ -320,8 +319,9 @@ sealed class InvitationServer(PracticeContext practice)
     {
         Close(invitation);
         TellReaders(invitation, player: invitee.Uid);
-        takenUp.Add((invitation.Session, invitee.Uid));
         var (offer, inviter) = (invitation.Rule, invitation.Inviter);
+        (long, long)[] players = [(invitation.Session, inviter), (invitation.Session, invitee.Uid)];
+        takenUp.UnionWith(players);
         var rule = offer.ToGameRule(inviter);
         var isBlack = offer.MyStoneColor == InviteColor.Nigiri ? practice.Chance.Next(2) == 0 : offer.MyStoneColor == InviteColor.Black;
         (rule.black_uid, rule.white_uid) = isBlack ? (inviter, invitee.Uid) : (invitee.Uid, inviter);
@@ -352,7 +352,7 @@ sealed class InvitationServer(PracticeContext practice)
             if (!room.IsStarted)
                 TellReaders(invitation);
             Remove(invitation);
-            takenUp.Remove((invitation.Session, invitee.Uid));
+            takenUp.ExceptWith(players);
         });
         practice.Rooms.CallIn(room);
 

@@ -53,6 +53,18 @@ public sealed class LinkInvitationTests : IDisposable
         Assert.NotNull(service.Context.Games.Find(host.Uid)?.SeatOf(second.Uid));
     }
 
+    [Fact]
+    public void Whoever_has_just_played_is_told_like_others_whether_a_link_is_open_and_when_it_is_withdrawn()
+    {
+        var (guest, host) = service.BeginGame();
+        guest.GiveUp();
+        var link = Invite(host);
+        Assert.Equal(ErrorCode.NEC_SUCCESS, TakeUp(guest, link, accept: null));
+        host.Say(RoomMessageID.RM_INVITE_PLAYER_CANCEL_REQUEST, new InvitePlayerCancelRequest { session_id = link });
+        Assert.Equal(link, guest.Hear<InvitePlayerCancelNotify>(RoomMessageID.RM_INVITE_PLAYER_CANCEL_NOTIFY).session_id);
+        Assert.Equal(ErrorCode.NEC_INVALID_RULE_CONTEXT_ID, TakeUp(guest, link, accept: null));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
