@@ -54,7 +54,7 @@ public class AwardView(Award? main, IReadOnlyList<Award> others) : FGUIWindowBas
         Msgs.Inst.Fire(eEventType.TIP_CLOSE);
         root.OnClick("confirmBtn", Confirm);
         if (AutoCloseSeconds is { } seconds)
-            Delay(seconds, Close);
+            Delay(seconds, Expire);
         if (!IsSilent && XmlSetting.Inst.m_AnimationAudio)
             ShareSounds.Inst.PlaySound(GameResPath.TaskResult);
     }

@@ -22,7 +22,7 @@ public static class MoveGrade
 
     /// <summary>What a strip of mistakes shows of a player: his worst faults. Where there are fewer than three, poor moves fill it up.</summary>
     /// <param name="worstFirst">His moves.</param>
-    /// <param name="gradeOf">Their grades, which fall with what a move has lost.</param>
+    /// <param name="gradeOf">Their grades. The more a move has lost, the worse it is graded.</param>
     /// <param name="mostFaults">Three or more.</param>
     public static IEnumerable<T> Blunders<T>(IEnumerable<T> worstFirst, Func<T, int> gradeOf, int mostFaults)
     {

@@ -26,7 +26,8 @@ public sealed class AiCoachWinReceiveView(long requesterUid, int seconds, bool i
     {
         if (!Shown)
             return;
-        Close();
+        // Its time may have run out just before a click.
+        Expire();
         GameSvrCommand.AnswerAdmitWinRequest(accepts, requesterUid);
         if (!accepts)
             Tips.Show(StrUtil.GetStr("对局继续"));

@@ -11,6 +11,6 @@ public sealed class GuessAwardView(long won, long staked, long rank) : AwardView
         base.Bind(root);
         ShowNote(StrUtil.GetStr("支持: {0}墨币", GuessData.getwan(staked)) + "\n"
             + StrUtil.GetStr("本次支持排名:{0}", rank > LastRank ? $"{LastRank}+" : $"{rank}"));
-        Delay(SecondsShown, Close);
+        Delay(SecondsShown, Expire);
     }
 }
