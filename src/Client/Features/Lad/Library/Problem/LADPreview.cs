@@ -46,8 +46,7 @@ public sealed class LADPreview(Bounty bounty) : LADPage
     {
         if (published is null)
         {
-            var (people, amount, button) = (bounty.People, (ulong)bounty.GuessNum, Foot.Child<Button>("PutoutBtn"));
-            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, people, amount, button) is not { Reply: { } reply })
+            if (await LADCommands.LdMakeAQuestionReq(UserSession.Current, Room, bounty.People, (ulong)bounty.GuessNum) is not { Reply: { } reply })
                 return;
             published = reply.item_id ?? 0;
             LADDraft.Clear();

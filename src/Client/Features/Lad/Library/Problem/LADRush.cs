@@ -142,8 +142,8 @@ public sealed class LADRush(LADData problem) : LADSolving
     /// <summary>The sheet that opens has the only link to the bounty, so it comes even when the problem was left.</summary>
     void OfferBounty() => Confirm(StrUtil.GetStr("确定消耗{0}墨币悬赏{1}人吗？", StringHelper.FormatMoneyWithComma(bounty.GuessNum), bounty.People), async () =>
     {
-        var (people, amount, button) = (bounty.People, (ulong)bounty.GuessNum, View.Frame.Child<Button>("Share"));
-        if (await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount, button) is { Reply: { } reply })
+        var (people, amount) = (bounty.People, (ulong)bounty.GuessNum);
+        if (await LADCommands.LdMakeQBQuestionReq(UserSession.Current, Room, (uint)problem.ques_id, people, amount) is { Reply: { } reply })
             SharePicBGView.Open(new(ShareQuestionType.SQT_QUESTION_BANK_T, reply.item_id ?? 0, problem.content, people, amount));
     });
 }
