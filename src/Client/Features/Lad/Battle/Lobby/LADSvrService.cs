@@ -55,6 +55,10 @@ static class LADSvrService
             case GMS_QUIT_INVITE_ROOM_REQUEST when World.Current.IsAsked:
                 LADChoiceView.Open();
                 break;
+            // It may be the room that he has given up, and then entered again.
+            case GMS_QUIT_INVITE_ROOM_REQUEST when Screen is LADInviteView room:
+                AskForStatus(room);
+                break;
             case GMS_MATCH_STATUS_CHANGE_NOTIFY:
                 OnFriendRoom(NetMessage.DecodeProto<MatchStatusChangeNotify>(bytes)?.match_status);
                 break;
