@@ -48,10 +48,10 @@ sealed class Contestant(Account account, IEnumerable<Problem> problems)
     /// <summary>After the last problem: index 0 without a record, which clients take for the end.</summary>
     public QuestionInfo Question()
     {
-        if (Index == Problems.Count)
-            return new() { question = new() { idx = 0 }, question_time = new() { punish_time_ms = 0, time_left_ms = 0 } };
-        var problem = Problems[Index];
         var rest = Milliseconds(Rest);
+        if (Index == Problems.Count)
+            return new() { question = new() { idx = 0 }, question_time = new() { punish_time_ms = rest, time_left_ms = rest } };
+        var problem = Problems[Index];
         return new()
         {
             question = new() { idx = Index, eid = problem.Id, chessbook = problem.Sgf, knowledge_desc = Syllabus.Topics[problem.Topic].Task },

@@ -41,6 +41,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
         if (Data.GamingIsEnd)
         {
             view.ShowOutcome(isRight: true, StrUtil.GetStr("已答完，等待其他选手"));
+            putStone.Reset();
             return;
         }
         putStone.Board.InitBoard(Data.CurQuestion.question.chessbook);
