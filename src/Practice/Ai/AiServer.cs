@@ -33,7 +33,8 @@ sealed class AiServer(PracticeContext practice)
         count = GamesLeft(from.Uid),
         chess_vip = practice.Memberships.Has(from.Uid, MemberTier.Study) ? 1 : 0,
         ai_coach_vip_deadline = practice.Coach.MemberUntil(from.Uid),
-        ai_coach_ai_game_trial_obtained = practice.Coach.HadTrial(from.Uid, againstAi: true),
+        // Whoever has paid for the coach keeps the trial for later.
+        ai_coach_ai_game_trial_obtained = practice.Coach.IsMember(from.Uid) || practice.Coach.HadTrial(from.Uid, againstAi: true),
         ai_coach_ai_game_trial_remain_count = practice.Coach.PassesLeft(from.Uid, againstAi: true),
     };
 
