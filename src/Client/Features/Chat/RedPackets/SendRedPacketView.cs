@@ -11,7 +11,6 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
     const int NewFrameShares = 10;
 
     TextBox amount = null!, count = null!, greeting = null!;
-    Button send = null!;
 
     protected override string TemplateAddress => "ui://RedPacket/SendRedPacket";
 
@@ -26,7 +25,6 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         // The first field gets the focus, not the button.
         Layer.AnswersToEnter = true;
         (amount, count, greeting) = (root.Child<TextBox>("amount"), root.Child<TextBox>("count"), root.Child<TextBox>("greeting"));
-        send = root.Child<Button>("SendBtn");
         _ = new Choice(root.Child<UniformGrid>("split"), place => Limits.IsEven = place == 1) { Page = Limits.IsEven ? 1 : 0 };
         UserInfoData.Inst.Watch(this, () => root.Child<IconText>("balance").Text = StringHelper.FormatMoneyWithComma(UserInfoData.Inst.Self.qivMoney));
         root.OnClick("SendBtn", Send);
@@ -75,11 +73,11 @@ public sealed class SendRedPacketView(int room, bool isNewFrame) : SheetView
         }
 
         var words = string.IsNullOrWhiteSpace(greeting.Text) ? PostedRedPacket.UsualGreeting : greeting.Text.Trim();
-        send.IsEnabled = false;
+        var ring = Ring.Show(ChannelMgr.OutOfTimeInAll, canBeLeft: false);
         var result = isNewFrame
             ? (await RedPacketCommand.SendToWatchedRoom(UserSession.Current, coins, (int)shares, words).Quietly()).Code
             : (await RedPacketCommand.Send(UserSession.Current, room, coins, (int)shares, words).Quietly()).Code;
-        send.IsEnabled = true;
+        ring.End();
         UserInfoData.Inst.UpdateSelfInfo();
         if (result == 0)
             Close();
