@@ -81,7 +81,8 @@ public sealed partial class GameRoom
     {
         if (question is not { SecondsToAnswer: > 0 and var seconds, Notices: { } notices } open)
             return;
-        if (open.Awaits(seat))
+        // A counted result is shown only with its question: whoever has agreed to it may do so again.
+        if (open.Awaits(seat) || open.Kind == QuestionKind.CountedResult)
             notices.Ask(seat, seconds);
         else
             notices.Wait?.Invoke(seconds);

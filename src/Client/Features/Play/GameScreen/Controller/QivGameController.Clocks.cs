@@ -33,8 +33,8 @@ public sealed partial class QivGameController
     public void OnSelfReconnect()
     {
         view.OnWhoIsOnLine(PlayerSide.Own);
-        // Its time may have run out, too. Whoever has agreed keeps the result in sight.
-        if (countQuestion)
+        // Its time may have run out, too.
+        if (countQuestion is not null)
             HideCount();
         if (Data.Clock(GetSelfColor) is { } own && Math.Abs(selfRemainofflineTime - own.RemainingOfflineTime) > SecondsWorthATip)
             SetChatData(StrUtil.GetStr("重连成功，再掉线{0}秒将判负", CeilToInt(own.RemainingOfflineTime)));

@@ -5,7 +5,7 @@ namespace Mochuan.Client.Features.Play;
 /// <summary>Counting, once both have agreed to it: they must agree with its result, too.</summary>
 public sealed partial class QivGameController
 {
-    /// <summary>Asks whether the user agrees with the counted result.</summary>
+    /// <summary>Asks whether the user agrees with the counted result, which stays on the board when he does. Null while none is shown.</summary>
     NewAlert? countQuestion;
 
     /// <summary>The opponent does not want to count yet.</summary>
@@ -60,6 +60,7 @@ public sealed partial class QivGameController
     {
         if (countQuestion)
             countQuestion!.Expire();
+        countQuestion = null;
         HideTrendView();
     }
 
