@@ -337,9 +337,8 @@ public sealed class ShopScreenTests : ClientTests
     [AvaloniaFact]
     public void A_purchase_without_the_catalogue_says_why_nothing_happens_and_works_when_it_has_come()
     {
-        EnterShop(diamonds: 200);
         Server.Gateway.Faults.Loses = (_, id) => id == (int)MTID_M_GET_QIV_GOODS_CFG;
-        client.In(() => ShopModel.Inst.UpdateShopSvrConfigListInfo(new()));
+        EnterShop(diamonds: 200);
         Tap("段位卡");
         client.Click("BuyGo");
         client.PassUntil(() => client.Shows("商品信息拉取失败"));
