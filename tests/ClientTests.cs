@@ -64,4 +64,16 @@ public abstract class ClientTests : IDisposable
         client.Until(() => client.Screen == SceneType.MainScene);
         return client;
     }
+
+    /// <summary>Begins a game with black against the AI, from the screen of all kinds of games.</summary>
+    /// <param name="board">9, 13 or 19 lines, counted from 0.</param>
+    private protected static void PlayAgainstTheAi(TestClient client, int board)
+    {
+        client.Choose("GameModeSelectList", 3);
+        client.Choose("boardSize", board);
+        client.Choose("chessColor", 1);
+        // Its strength comes from the service, and nothing begins before.
+        client.Until(() => !string.IsNullOrEmpty(client.Find<TextBlock>("n20").Text));
+        client.Click("start");
+    }
 }

@@ -36,6 +36,7 @@ public sealed class AiTabScreenTests : ClientTests
         client.Until(() => Total == "114" && client.Find<Button>("QivExchangeOk").IsEnabled);
 
         client.Press(PhysicalKey.Escape);
+        client.Until(() => !client.Shows("已领取"));
         client.Click("getAllBtn");
         client.Until(() => Total == "124");
         client.Click("helpBtn");

@@ -10,7 +10,7 @@ namespace Mochuan.Tests.Features.ChessBook;
 
 public sealed class RecordsScreenTests : ClientTests
 {
-    const int AgainstTheAi = 3, NineLines = 0, Black = 1;
+    const int NineLines = 0;
 
     TestClient client = null!;
 
@@ -25,10 +25,7 @@ public sealed class RecordsScreenTests : ClientTests
         OpenRecordsTab();
         client.Until(() => client.Shows("暂无棋谱"));
         client.In(SceneBottomFunctionHandler.GoPlayButtonClickHandler);
-        client.Choose("GameModeSelectList", AgainstTheAi);
-        client.Choose("boardSize", NineLines);
-        client.Choose("chessColor", Black);
-        client.Click("start");
+        PlayAgainstTheAi(client, NineLines);
         for (var column = 2; column < 5; column++)
         {
             client.Until(() => client.FindAll<Border>("LeftTurn").Any());

@@ -188,6 +188,7 @@ public sealed class HomePageScreenTests : ClientTests
         };
         var client = OpenAsGuest("one");
         client.Until(() => answers == 1);
+        HearOut();
         client.In(() => LanguageLoader.inst.isShowSelectLanguage = 1);
         client.Click("UserIcon");
         client.Until(() => client.FindAll<TextBlock>("playerName").Any());
@@ -200,10 +201,15 @@ public sealed class HomePageScreenTests : ClientTests
         }
         client.Until(() => client.In(() => WindowManger.Inst.Top) is null);
         client.World.Step(80);
-        // The service answers in order.
-        var last = client.In(() => MainPageService.Inst.FetchBannerListRequest(client.World.Root));
-        client.Until(() => last.IsCompleted);
+        HearOut();
         Assert.Equal(1, answers);
+
+        void HearOut()
+        {
+            // The service answers in order.
+            var last = client.In(() => MainPageService.Inst.FetchBannerListRequest(client.World.Root));
+            client.Until(() => last.IsCompleted);
+        }
     }
 
     [AvaloniaFact]

@@ -9,7 +9,7 @@ namespace Mochuan.Tests.Features.Play;
 
 public sealed class PlayScreenTests : ClientTests
 {
-    const int AgainstTheAi = 3, NineLines = 0, NineteenLines = 2, Black = 1;
+    const int NineLines = 0, NineteenLines = 2;
     const int JudgementNotice = (int)GoGameMessageID.GC_JUDGMENT_FORMS_RESULT_NOTIFY;
 
     TestClient client = null!;
@@ -316,10 +316,7 @@ public sealed class PlayScreenTests : ClientTests
         if (withCoach)
             Server.Context.Memberships.Extend(client.Uid, Mochuan.Practice.Money.MemberTier.AiCoach, TimeSpan.FromDays(1));
         client.Click("WeiQiButton");
-        client.Choose("GameModeSelectList", AgainstTheAi);
-        client.Choose("boardSize", lines);
-        client.Choose("chessColor", Black);
-        client.Click("start");
+        PlayAgainstTheAi(client, lines);
         client.Until(() => IsMyTurn);
     }
 

@@ -547,9 +547,8 @@ public sealed class ShopScreenTests : ClientTests
         var isAnswered = false;
         client.In(() =>
         {
-            World.Current.Now = DateTimeOffset.FromUnixTimeSeconds(ended).AddSeconds(0.5);
             AdvController.Inst.OnAdvertiseAwardAction += (_, _) => isAnswered = true;
-            AdvController.Inst.AdWatchRequest(AdwatchRequestType.AdWatchReportRequest, AdScene.ST_AD_WATCH_PLAY_END_RESULT);
+            AdvController.Inst.AdWatchRequest(AdwatchRequestType.AdWatchReportRequest, AdScene.ST_AD_WATCH_PLAY_END_RESULT, ended);
         });
         client.Until(() => isAnswered);
         Assert.Equal(10_500, Balance(Asset.Coins));
