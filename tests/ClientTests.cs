@@ -51,7 +51,7 @@ public abstract class ClientTests : IDisposable
     {
         var client = Open(name);
         client.LogIn(name);
-        client.Until(() => client.Screen == SceneType.MainScene);
+        client.Until(() => client.Screen == SceneType.MainScene && UserInfoData.Inst.Self.CoinsShown.Length > 0);
         return client;
     }
 

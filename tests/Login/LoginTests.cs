@@ -14,9 +14,9 @@ public sealed class LoginTests : ClientTests
     {
         var lost = 0;
         Server.Context.Web.Faults.Loses = path => path.EndsWith("QueryUserInfoPanel", StringComparison.Ordinal) && lost++ < 5;
-        var client = SignIn("青山");
-        Server.Context.Accounts[client.Uid].Country = CountryCode.CC_CN;
-        client.PassUntil(() => client.In(() => UserInfoData.Inst.Self.country) != 0);
+        var client = Open("one");
+        client.LogIn("青山");
+        client.PassUntil(() => client.Screen == SceneType.MainScene && UserInfoData.Inst.Self.CoinsShown.Length > 0);
         Assert.True(lost > 5);
     }
 

@@ -379,7 +379,7 @@ public sealed class RestartTests : IDisposable
     FetchGameEnvResponse Fetch(PracticePlayer player) => player.Ask<FetchGameEnvRequest, FetchGameEnvResponse>(GC_FETCH_GAME_ENV_REQUEST, new());
 
     /// <summary>All that a player's client is told of the game, but for the service's address.</summary>
-    /// <summary>With the clocks in tens of seconds: some thinking may be forgotten.</summary>
+    /// <remarks>The clocks are in tens of seconds: some thinking may be forgotten.</remarks>
     string StateOf(PracticePlayer player)
     {
         var state = Fetch(player);
@@ -388,6 +388,7 @@ public sealed class RestartTests : IDisposable
             (user.avatar_url, user.is_offline, user.remaining_offline_time) = (null, null, null);
             (user.remaining_jushi_time, user.remaining_dumaio_time) = (InTens(user.remaining_jushi_time), InTens(user.remaining_dumaio_time));
         }
+        state.capital_multi_left_time_s = InTens((int?)state.capital_multi_left_time_s);
         return System.Text.Json.JsonSerializer.Serialize(state);
 
         static int InTens(int? seconds) => (int)Math.Round((seconds ?? 0) / 10.0);
