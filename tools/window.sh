@@ -75,11 +75,12 @@ stands_still() {
 }
 
 # click PART [RIGHT DOWN]: on its middle, or that many hundredths of its size beside it.
+# Like a person, it first notices what has come by itself: a quicker click there counts for nothing.
 click() {
   local spot= x y width height
   await "'$1' cannot be clicked" stands_still "$1"
   read -r x y width height <<<"$spot"
-  xdotool mousemove --window "$window" $((x + width * ${2:-0} / 100)) $((y + height * ${3:-0} / 100)) click 1
+  xdotool sleep 0.4 mousemove --window "$window" $((x + width * ${2:-0} / 100)) $((y + height * ${3:-0} / 100)) click 1
 }
 
 # write PART TEXT
