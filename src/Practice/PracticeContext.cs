@@ -138,6 +138,9 @@ public sealed class PracticeContext
     /// <summary>In the middle of a game or a problem battle.</summary>
     public bool IsBusy(long uid) => Games.IsPlaying(uid) || Battles.RunningBattle(uid) is not null;
 
+    /// <summary>A house player always is; anybody else while he has a line.</summary>
+    public bool IsThere(Account player) => player.IsHouse || Gateway.Find(player.Uid) is not null;
+
     /// <summary>The address of a user's picture.</summary>
     public string AvatarOf(Account user) => Web.Address + user.AvatarPath;
 

@@ -291,7 +291,7 @@ sealed class InvitationServer(PracticeContext practice)
             return;
         if (!isAccepted)
             End(invitation, ErrorCode.NEC_INVITE_DENIED);
-        else if (practice.Accounts[guest] is var player && (player.IsHouse || practice.Gateway.Find(guest) is not null))
+        else if (practice.Accounts[guest] is var player && practice.IsThere(player))
             Begin(invitation, player);
     }
 

@@ -11,7 +11,6 @@ public sealed record Presence(UserStateType State, Common.RoomKey? Room = null)
             return new(UserStateType.UserStateTypeInGame, played.Key.TransferRoomKey());
         if (practice.Broadcasts.WatchedBy(account.Uid) is { } watched)
             return new(UserStateType.UserStateTypeWatchGame, watched.Key.TransferRoomKey());
-        var isOnline = account.IsHouse || practice.Gateway.Find(account.Uid) is not null;
-        return new(isOnline ? UserStateType.UserStateTypeOnline : UserStateType.UserStateTypeOffline);
+        return new(practice.IsThere(account) ? UserStateType.UserStateTypeOnline : UserStateType.UserStateTypeOffline);
     }
 }
