@@ -63,9 +63,10 @@ sealed class GameClient
     /// <summary>Waits for a question with this text and clicks one of its buttons.</summary>
     public void Answer(string text, bool yes)
     {
-        Button[] buttons = [];
-        Until(() => (buttons = [.. Buttons(text)]).Length > 0, text);
-        Do(() => buttons.First(button => button.Name == (yes ? "sure" : "cancle")).RaiseEvent(new RoutedEventArgs(Button.ClickEvent)));
+        // The play screen may say the same, but has no such buttons.
+        Button? answer = null;
+        Until(() => (answer = Buttons(text).FirstOrDefault(button => button.Name == (yes ? "sure" : "cancle"))) is not null, text);
+        Do(() => answer!.RaiseEvent(new RoutedEventArgs(Button.ClickEvent)));
     }
 
     public bool Shows(string text) => Texts.Any(block => block.Text?.Contains(text) == true);
