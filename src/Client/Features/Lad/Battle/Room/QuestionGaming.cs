@@ -45,6 +45,7 @@ public sealed class QuestionGaming(QustionGamingView view, ZadaruvQuestionPutSto
             return;
         }
         putStone.Board.InitBoard(Data.CurQuestion.question.chessbook);
+        view.ShowAnew();
         view.ShowTitle(Data.GetCurTitleText(), Room.GetCurComment() is { Length: > 0 } task ? StrUtil.GetStrVariable(task) : StrUtil.GetStr("黑先"));
         SetClock(Data.GetQuestionTime());
         putStone.CanClickBoard = true;
