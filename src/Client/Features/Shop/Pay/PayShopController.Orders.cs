@@ -67,6 +67,7 @@ public sealed partial class PayShopController
             return;
         }
         Tips.ShowWhite(StrUtil.GetStr(result == Cancelled ? "取消支付" : "支付失败"));
+        View?.OfferAgain();
         // The channel may have lost its own answer after it took the money.
         UserDiamondData.Inst.GetDiamondInfo().Forget();
     }
