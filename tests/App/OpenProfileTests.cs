@@ -52,7 +52,7 @@ public sealed class OpenProfileTests : StageFixture
         Msgs.Inst.Reg(eEventType.UserInfoRespone, _ => hasCome = true);
 
         UserInfoData.Inst.ShowUserInfoPanel(8);
-        AppUIManager.Inst.CreatSceneUI(SceneType.GamingScene);
+        AppUIManager.Inst.CreatSceneUI(SceneType.GameModeSelect);
         isElsewhere.Set();
         Until(() => hasCome);
         Run(0.1);
