@@ -349,7 +349,7 @@ public sealed class WholeGameTests : IDisposable
                 break;
             case "the asker's line is cut":
                 black.CutLine();
-                service.Pass(2);
+                service.Until(() => service.Server.Gateway.Find(black.Uid) is null);
                 break;
             default:
                 white.Ask<ContinueGameRequest, ContinueGameResponse>(GC_CONTINUE_GAME_REQUEST, new());
