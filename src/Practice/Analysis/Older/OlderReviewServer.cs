@@ -6,7 +6,7 @@ using static proto.CURVESTATUS;
 namespace Mochuan.Practice.Analysis;
 
 /// <summary>The review in the older record scene's messages. It is the same review, at the same prices, as that of the replay page.</summary>
-/// <remarks>What takes long is answered twice: with 'being fetched', and with the result when it is there.</remarks>
+/// <remarks>A curve that takes long is answered with 'being fetched' first, then with the result, and again once that has become truer.</remarks>
 sealed class OlderReviewServer(PracticeContext practice)
 {
     /// <summary>Nobody has to wait for a recommendation.</summary>
@@ -20,7 +20,7 @@ sealed class OlderReviewServer(PracticeContext practice)
     public static void AddTo(PracticeContext practice)
     {
         var (older, server) = (new OlderReviewServer(practice), practice.TransitLink.Messages);
-        server.OnAsync<CurveReq, CurveResp>(MTID_CS_WINRATE, MTID_SC_WINRATE, older.Curve);
+        server.Hear<CurveReq>(MTID_CS_WINRATE, (from, request) => older.SendCurve(from, request).Forget());
         server.OnAsync<RecommendReq, RecommendResp>(MTID_CS_RECOMMEND, MTID_SC_RECOMMEND, older.Recommend);
         server.On<QueuePosReq, QueuePosResp>(MTID_CS_RECOMMENDPOS, MTID_SC_RECOMMENDPOS, (_, _) => new() { errcode = NotQueued });
         server.On<CurveTimesReq, CurveTimesResp>(MTID_CS_CURVETIMESREQ, MTID_SC_CURVETIMESREQ, older.CurveTimes);
@@ -45,42 +45,42 @@ sealed class OlderReviewServer(PracticeContext practice)
         ["refpiclist"] = new JsonArray([.. best.pv.Select(move => new JsonObject { ["c"] = move.color, ["x"] = move.x, ["y"] = move.y })]),
     }).ToJsonString();
 
-    async Task<CurveResp> Curve(Session from, CurveReq request)
+    /// <summary>Sends each answer the moment it is made. As a reply, the first curve would leave some frames later, perhaps behind the truer one.</summary>
+    async Task SendCurve(Session to, CurveReq request)
     {
-        var review = await reviews.Review(from, new() { qipu_id = request.qipu_id });
+        var review = await Review();
         if (review.result == (int)Curve_FETCHING)
         {
-            Server.Send(from, MTID_SC_WINRATE, Reply(review));
+            Send(review);
             await practice.Analyst.CurveOf(practice.Reviews.LineOf(request.qipu_id)!);
             // Nobody pays for an answer that cannot reach them.
-            if (IsOnline(from))
-                review = await reviews.Review(from, new() { qipu_id = request.qipu_id });
+            if (!IsOnline(to))
+                return;
+            review = await Review();
         }
-        if (review is { result: 0, result_str: not null })
-            SendSettled().Forget();
-        return Reply(review);
-
+        Send(review);
+        if (review is not { result: 0, result_str: not null })
+            return;
         // The newer page asks again for the truer curve; this one is told.
-        async Task SendSettled()
-        {
-            await practice.Analyst.SettledCurveOf(practice.Reviews.LineOf(request.qipu_id)!);
-            if (IsOnline(from) && await reviews.Review(from, new() { qipu_id = request.qipu_id }) is { result: 0 } settled)
-                Server.Send(from, MTID_SC_WINRATE, Reply(settled));
-        }
+        await practice.Analyst.SettledCurveOf(practice.Reviews.LineOf(request.qipu_id)!);
+        if (IsOnline(to) && await Review() is { result: 0 } settled)
+            Send(settled);
 
-        CurveResp Reply(NewOrlenReplayResponse found)
+        Task<NewOrlenReplayResponse> Review() => reviews.Review(to, new() { qipu_id = request.qipu_id });
+
+        void Send(NewOrlenReplayResponse found)
         {
             var reply = new CurveResp
             {
                 errcode = OlderCode(found.result),
-                uid = from.Uid,
+                uid = to.Uid,
                 qipu_id = request.qipu_id,
                 rec_lefttimes = found.rec_lefttimes,
                 rec_usetimes = found.rec_usetimes,
             };
             reply.winrate.AddRange(found.winrate.Select(Percent.OfFraction));
             reply.score_ary.AddRange(found.score_ary);
-            return reply;
+            Server.Send(to, MTID_SC_WINRATE, reply);
         }
     }
 

@@ -66,13 +66,15 @@ sealed class ReviewServer(PracticeContext practice)
         var work = practice.Analyst.CurveOf(game);
         if (!await practice.IsInTime(work))
             return Refuse(BeingFetched);
-        if (await work is not { } curve)
+        if (await work is null)
             return Refuse(AiAnswers.NoEngine);
         if (!HasCurve(uid, record) && !Reviews.TryBuy(uid, record, ReviewKind.Review))
             return Refuse(AiAnswers.TooFewPoints);
 
         var settled = practice.Analyst.SettledCurveOf(game);
         settled.Forget();
+        // Others may have had it looked at longer since the work ended.
+        var curve = practice.Analyst.KnownCurve(game)!;
         var reply = new NewOrlenReplayResponse
         {
             result = 0,

@@ -192,6 +192,8 @@ public sealed class OlderRecordScreenTests : ClientTests
         isLost = false;
         client.Click("RZFPNromal");
         client.PassUntil(() => client.Shows("正在获取"));
+        // From here on the engine is quicker than the service, as when that waits for a busy disk.
+        Clock.Ticked += _ => SpinWait.SpinUntil(() => !Server.Context.Engines.IsAnalysing);
         Server.Context.Engines.Size = 3;
         Service.Wait(Server.Context.Analyst.Judge(GameLine.Read("(;SZ[9])")!));
         client.Until(() => client.In(() => Scene.Curve!.Curves) is not null);
@@ -199,7 +201,9 @@ public sealed class OlderRecordScreenTests : ClientTests
         var line = Server.Context.Reviews.LineOf(record)!;
         Service.Wait(Server.Context.Analyst.SettledCurveOf(line));
         var settled = Server.Context.Analyst.KnownCurve(line)!.Standings.Skip(1).Select(standing => Percent.OfFraction((float)standing.BlackRate));
-        client.Until(() => client.In(() => Scene.Curve!.Curves!.GetCureLineWinrateBySide(StoneColor.SC_BLACK).Select(point => point.value)).SequenceEqual(settled));
+        // Both requests get both curves, and the truer one must come last.
+        Clock.Pass(1);
+        Assert.Equal(settled, client.In(() => Scene.Curve!.Curves!.GetCureLineWinrateBySide(StoneColor.SC_BLACK).Select(point => point.value)));
 
         client.In(() => Scene.ShowOrlenFupan(false));
         client.Until(() => !client.FindAll<Button>("Rec").Any());
